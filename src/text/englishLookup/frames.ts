@@ -19,6 +19,10 @@ const UNCHANGED = listOf(
   'beat bet burst cast cost cut hit hurt let put quit read set shut split spread upset',
 );
 const OWNING = listOf('Determiner Possessive');
+/** They are words of their own too: the curtain rose, but no rose of curtains. */
+export const PASTS = listOf(
+  'bit bore broke fell felt found lay left lit rose saw shot spoke wound',
+);
 const NOMINAL = listOf('Noun Plural ProperNoun Adjective Value Gerund');
 
 const IT = listOf('i you he she it we they this that these those');
@@ -62,7 +66,8 @@ function isVerbOfQuestion({ words, at, tagAt }: Place): boolean {
 
 /** "My driving test", "the arts programme": one thing can't test, and arts are named for it. */
 function isCompound({ words, at, text, tags, textAt, tagAt }: Place): boolean {
-  if (/(?:s|ed)$/.test(text) || UNCHANGED.has(text) || PARTICLES.has(text)) return false;
+  if (/(?:s|ed)$/.test(text) || UNCHANGED.has(text) || PASTS.has(text)) return false;
+  if (PARTICLES.has(text)) return false;
   if (tags.has('PastTense') || tags.has('Date')) return false;
   if (/ing$/.test(textAt(-1))) return tags.has('Noun');
   const isNamed = /^(?:arts|sports|news|sales)$/.test(textAt(-1));

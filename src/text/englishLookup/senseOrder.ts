@@ -73,6 +73,8 @@ export function scoreSenses(senses: readonly string[], use: WordUse): readonly n
   const best = Math.max(...weighed);
   const hasVerb = senses.some((sense) => kindOf(sense) === 'v');
   const hasPast = senses.some((sense) => PAST.test(sense));
+  // "The curtain rose" is no rose, whatever the tagger says.
+  const isMistaken = use.isPast && use.tags.has('Noun');
   return senses.map((sense, place) => {
     if (NAME.test(sense)) return use.isCapital && isTagged(NAME_TAGS) ? 9 : -9;
     const kind = kindOf(sense);
@@ -85,7 +87,8 @@ export function scoreSenses(senses: readonly string[], use: WordUse): readonly n
       return isSure || (isTagged(TAGS[mark]) && isWhole) ? 8 : -1 - place;
     }
     const isOtherTense = kind === 'v' && hasPast && PAST.test(sense) !== use.isPast;
-    return (weighed[place] ?? 0) - best - (isOtherTense ? 2 : 0) + frameOf(use, kind, place);
+    const tense = isOtherTense ? -2 : isMistaken && PAST.test(sense) ? 4 : 0;
+    return (weighed[place] ?? 0) - best + tense + frameOf(use, kind, place);
   });
 }
 

@@ -1,6 +1,6 @@
 // How a word is used in its line. Loads the tagger, which is large.
 import { NO_TAGS, readSentences, type Tags } from '../englishTagger';
-import { certainKind } from './frames';
+import { certainKind, PASTS } from './frames';
 import { hasObjectBefore, isAlongPath, isThingBefore } from './particles';
 import { END, type Kind, tagOf, type Word } from './taggedWord';
 import { straightQuotes } from './words';
@@ -169,6 +169,7 @@ function isPast(words: readonly Word[], at: number): boolean {
   if (tags.has('PastTense') || tags.has('Participle')) return true;
   const before = words[at - 1];
   const isOne = before && (THIRD_PERSON.has(before.text) || before.tags.has('Singular'));
+  if (isOne && PASTS.has(text) && before.tags.has('Noun')) return true;
   return Boolean(isOne) && tags.has('Verb') && !text.endsWith('s') && !tags.has('Auxiliary');
 }
 
