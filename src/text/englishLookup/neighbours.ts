@@ -1,4 +1,5 @@
 // What stands around a word calls for one of its senses.
+import type { Kind } from './taggedWord';
 import type { WordUse } from './wordUse';
 
 const NUMBERS =
@@ -20,9 +21,6 @@ const WILDCARDS: Readonly<Record<string, string>> = {
 };
 
 const isOpen = (neighbours: string) => neighbours.startsWith('~ *');
-
-const PARTICLE =
-  /^~ (?:about|at|away|back|down|for|from|in|into|off|on|out|over|to|up|with)(?: \|)?$/;
 
 /** What stands between the word, written ~, and its neighbours; undefined where they are others. */
 function findBetween(neighbours: string, use: WordUse): string | undefined {
@@ -56,16 +54,18 @@ export interface Call {
   readonly proof: number;
 }
 
-export function callOf(neighbours: readonly string[], use: WordUse, isNoun = false): Call {
+export function callOf(neighbours: readonly string[], use: WordUse, kind?: Kind): Call {
   const calls = neighbours.flatMap((each) => {
-    if (!isNoun && !use.hasParticle && PARTICLE.test(each)) return [];
+    // "The gun down" and "the report a teacher wants": nobody guns or reports.
+    if (kind === 'v' && use.isOwned && each.startsWith('~ ')) return [];
+    if (use.isAlongPath && /^~ (?:up|down)$/.test(each)) return [];
     const between = findBetween(each, use);
     if (between === undefined) return [];
     // What stands between says nothing.
     const fit = COMMON.test(each) ? 1.5 : each.split(' ').length - Number(isOpen(each));
     const isClose =
-      !isOpen(each) || (!isNoun && ENDS_IN_PARTICLE.test(each) && OBJECT.test(between));
-    return { fit, proof: fit >= 2 && isClose && !(isNoun && VAGUE.test(each)) ? fit : 0 };
+      !isOpen(each) || (kind !== 'n' && ENDS_IN_PARTICLE.test(each) && OBJECT.test(between));
+    return { fit, proof: fit >= 2 && isClose && !(kind === 'n' && VAGUE.test(each)) ? fit : 0 };
   });
   return {
     fit: Math.max(0, ...calls.map(({ fit }) => fit)),
@@ -84,6 +84,6 @@ function neighboursIn(gloss: string, word: string): readonly string[] {
 /** What the word means in a phrase comes last where that doesn't stand. */
 export function callOfPhrase(gloss: string, word: string, use: WordUse): Call {
   const neighbours = neighboursIn(gloss, word);
-  const call = callOf(neighbours, use);
+  const call = callOf(neighbours, use, 'v');
   return { ...call, fit: neighbours.length > 0 && call.fit === 0 ? -1 : call.fit };
 }

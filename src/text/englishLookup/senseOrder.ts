@@ -103,7 +103,7 @@ export function orderSenses(
 ): { readonly entry: EnglishEntry; readonly score: number } {
   const called = Object.entries(entry.h ?? {}).map(([sense, neighbours]) => {
     const [mark, gloss] = partsOf(sense);
-    return { kind: KINDS[mark] ?? mark, gloss, ...callOf(neighbours, use, mark === 'n.') };
+    return { kind: KINDS[mark] ?? mark, gloss, ...callOf(neighbours, use, KINDS[mark]) };
   });
   const senses = entry.t.map((sense, place) => {
     const [mark, text] = partsOf(sense);

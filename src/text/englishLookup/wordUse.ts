@@ -1,7 +1,7 @@
 // How a word is used in its line. Loads the tagger, which is large.
 import { NO_TAGS, readSentences, type Tags } from '../englishTagger';
 import { certainKind, PASTS } from './frames';
-import { hasObjectBefore, isAlongPath, isThingBefore } from './particles';
+import { isAlongPath } from './particles';
 import { END, type Kind, tagOf, type Word } from './taggedWord';
 import { straightQuotes } from './words';
 
@@ -39,8 +39,10 @@ export interface WordUse {
   readonly isCall: boolean;
   /** A determiner follows, before which no adjective stands: "round the corner". */
   readonly isBeforeDeterminer: boolean;
-  /** A particle behind the word may be its own: not in "the gun down", "crept up the stairs". */
-  readonly hasParticle: boolean;
+  /** "Crept up the stairs": the stairs lead up. */
+  readonly isAlongPath: boolean;
+  /** A thing that is somebody's: "the gun down", "the second turn on the right". */
+  readonly isOwned: boolean;
   /** What follows may be what a preposition needs: down the road, but down there. */
   readonly hasObject: boolean;
   /** "He lay": what looks like the present can't be it. */
@@ -84,16 +86,8 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
     certain: certainKind(near, at - first),
     isCall: near.length === 1,
     isBeforeDeterminer: OWNING.has(tagOf(next)),
-    hasParticle:
-      !isAlongPath(texts, at, isMarked) &&
-      !hasObjectBefore(texts, at + 1, isMarked) &&
-      !isThingBefore(texts, at + 1) &&
-      // "The second turn on the right."
-      !(
-        /^(?:Adjective|Value)$/.test(tagOf(words[at - 1])) &&
-        OWNING.has(tagOf(words[at - 2])) &&
-        !word.tags.has('PastTense')
-      ),
+    isAlongPath: isAlongPath(texts, at, isMarked),
+    isOwned: isOwned(words, at),
     hasObject: OBJECTS.has(tagOf(next)) || /ing$/.test(next?.text ?? ''),
     isPast: isPast(words, at),
     around: ` ${words
@@ -108,8 +102,17 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
   };
 }
 
+/** "Her" may be an object: "made her cry". */
+const OWNER = /^(?:an?|the|my|your|his|its|our|their)$/;
+
+function isOwned(words: readonly Word[], at: number): boolean {
+  const isDescribed = /^(?:Adjective|Value)$/.test(tagOf(words[at - 1]));
+  if (isDescribed && words[at]?.tags.has('PastTense')) return false;
+  return OWNER.test(words[at - (isDescribed ? 2 : 1)]?.text ?? '');
+}
+
 /** Everything, nobody. */
-const INDEFINITE = /^(?:every|some|any|no)(?:thing|body|one)$/;
+const INDEFINITE = /^(?:every|some|any|no)(?:thing|body|one)(?:'s)?$/;
 const PRONOUN: Tags = new Set(['Noun', 'Pronoun']);
 const OBJECTS = new Set([
   'Noun',
