@@ -157,14 +157,21 @@ type Row = readonly [words: string, before: RegExp, from: RegExp, chinese: strin
 
 const START = /(?:^|[、。！？!?…」\s])$/;
 
+/** `^` and `^|は$`: where a clause begins, or behind は. */
+function readBefore(cell: string): RegExp {
+  if (cell === '^') return START;
+  return cell.startsWith('^|')
+    ? new RegExp(`${START.source}|(?:${cell.slice(2).replace(/\$$/, '')})$`)
+    : new RegExp(cell);
+}
+
 /** Behind 顔 stands が広い, and behind any form of 早い whatever its row says. */
 function readRow(row: string): Row {
   const [words = '', before = '', after = '', chinese = ''] = row
     .split('/')
     .map((cell) => cell.trim());
-  const isBefore = before === '^' ? START : new RegExp(before);
   const behind = after && `^(?:${words.replaceAll(' ', '|')})${after}`;
-  return [words, isBefore, new RegExp(after.startsWith('^') ? after : behind), chinese];
+  return [words, readBefore(before), new RegExp(after.startsWith('^') ? after : behind), chinese];
 }
 
 const byWord = new Map<string, Row[]>();

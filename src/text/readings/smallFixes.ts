@@ -149,7 +149,9 @@ export const fixVerbBeforeTeru = tokenFix((tokens, at, findCandidates) => {
   if (!token || !isPos(next, '動詞-非自立') || !/^(?:て|ちゃ)/.test(next?.surface ?? ''))
     return undefined;
   const lemma = `${token.surface}る`;
-  if (token.lemma === lemma || !/^連用形|^仮定形|^命令/.test(token.conj ?? '')) return undefined;
+  // まだきてない is 来る.
+  const isRight = [lemma, 'くる', 'する'].includes(token.lemma);
+  if (isRight || !/^(?:連用形|仮定形|命令)/.test(token.conj ?? '')) return undefined;
   return cheapest(
     findCandidates(token.surface).filter(
       (entry) => entry.lemma === lemma && entry.conj === '連用形' && isPos(entry, '動詞-自立'),
