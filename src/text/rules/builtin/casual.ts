@@ -2,7 +2,7 @@
 // Everyday words and endings that writing replaces by fuller ones.
 import { droppedParticles } from './droppedParticles';
 import { anyOf, oneOf, perWord, type RuleBody, table } from './forms';
-import { toru } from './kansai';
+import { TAKING, toru } from './kansai';
 
 /** って and the って of だって. In 待って the っ belongs to the verb. */
 const quoting = { xpos: ['助詞'], lemmaRe: '^(?:って|だって)$' };
@@ -14,11 +14,14 @@ const LOAN_VERB = `${oneOf(`
   したが 従 ー
 `)}っ[たても]`;
 
+/** Nobody is quoted: what did you say? */
+const WHAT = '{NB}(?:なん|何)(?:だ|です)って[？?！!…]';
+
 /** 来週来週って、いつまで: what somebody keeps saying is no topic. */
 const REPEATED = '([一-龯ぁ-んァ-ヶー]{2,4})\\1って';
 
 /** てか and つーか open a sentence; elsewhere they are parts of other words. */
-const TTEKA = oneOf('っ?てか(?!ら) っ?つ[うー]?か(?![らいしちほわんまれみむめえう])');
+const TTEKA = oneOf('っ?てか(?!ら) っ?つ[うー]?か(?![らいしちほわんまれみむめえう]|な[いかく])');
 
 /** 来たって言う quotes, 来たって無駄だ concedes. */
 const NO_CONCESSION = oneOf(`
@@ -102,7 +105,8 @@ const words = perWord(
     'words.dondake': 'どれだけ どんだけ',
   },
   {
-    exclude: 'いっぺんに|ちょいちょい|おっちょい|うちらし|おいらん|においら|あっし[まゅょ]',
+    exclude:
+      'こないだろ|[がはもてで]すまん|いっぺんに|ちょいちょい|おっちょい|うちらし|おいらん|においら|あっし[まゅょ]',
   },
 );
 
@@ -131,6 +135,7 @@ export const casual = {
   'datte-heard': { re: '{NB}だって(?=[さよ](?:[。！!？?]|$))', unit: 'any', to: 'だそうだ' },
   tteba: { re: 'ってば(?={END}|[ーよね])', unit: 'any', to: 'と言っているのに' },
   ndatte: {
+    exclude: WHAT,
     re: 'ん(?:だって|ですって)(?={END}|[さよねなー])|(?<={JP})んだと(?=さ?(?:。|$))',
     map: { んだと: 'のだそうだ', んだって: 'のだそうだ', んですって: 'のだそうです' },
   },
@@ -205,7 +210,7 @@ export const casual = {
     unit: 'any',
     to: 'でも',
   },
-  nandatte: { re: '(?:なん|何)だって(?=[？?！!]|$)', unit: 'any', to: '何だと' },
+  nandatte: { re: '(?:なん|何)(?:だ|です)って(?=[？?！!…]|$)', unit: 'any', to: '何だと' },
   'datte-noun': {
     re: 'だって(?!騒[いぐ]|怒[っる]|喜ん|泣い|主張|噂|{SAY}|{TOIU}|{END}|[さよねの]|知[らっ]|気づ|気付|分かっ|わかっ)',
     guard: { xpos: ['助詞-副助詞'], prevXposNot: ['名詞-形容動詞語幹', '動詞'] },
@@ -267,7 +272,7 @@ export const casual = {
   'tte-called': { re: 'って(?={TOIU})', guard: quoting, unit: 'ending', to: 'という' },
   'tte-report': {
     re: '(?<=[だるたいうよねなくすつぐむぬぶせけてえめべろんか」』っ]|[^こそあど]れ)って(?=[よさねば]?ー?{END})',
-    exclude: LOAN_VERB,
+    exclude: `${LOAN_VERB}|${WHAT}`,
     guard: quoting,
     unit: 'ending',
     to: 'と言っている',
@@ -297,7 +302,7 @@ export const casual = {
   },
   'tte-other': {
     re: '(?<![以喰徨彷])って',
-    exclude: LOAN_VERB,
+    exclude: `${LOAN_VERB}|${WHAT}`,
     guard: quoting,
     unit: 'ending',
     to: 'と',
@@ -366,7 +371,12 @@ export const casual = {
     to: 'ないといけない',
   },
   // どこがいいんだか
-  ndaka: { re: '(?<={JP})んだか(?={END})', unit: 'any', to: 'のか（分からない）' },
+  ndaka: {
+    re: '(?<={JP})んだか(?={END})',
+    exclude: '{NB}なんだか', // somehow
+    unit: 'any',
+    to: 'のか（分からない）',
+  },
   'te-oru': {
     re: '(?<=[てで])お(?:る|った)',
     guard: { xpos: ['動詞'], lemmaRe: '^おる$', prevXpos: ['助詞-接続助詞'] },
@@ -463,7 +473,7 @@ export const casual = {
   'jaga-start': { re: '{NB}じゃが(?!い)', unit: 'any', to: 'だが' },
   toru: {
     re: `{VT}${anyOf(toru)}`,
-    exclude: '(?:[にをて]|掠め|絡め)と[るりっ]',
+    exclude: TAKING,
     guard: { xpos: ['動詞'], lemmaRe: '^.?とる$' },
     unit: 'any',
     map: toru,

@@ -1,6 +1,6 @@
 // no-i18n: Japanese grammar
 // The speech of Osaka, Kyoto and Kobe. Most of its endings are words the analyser knows.
-import { anyOf, inflect, perWord, type RuleBody, table } from './forms';
+import { anyOf, inflect, oneOf, perWord, type RuleBody, table } from './forms';
 
 export const toru = {
   ...inflect({ と: 'てい' }, 'る れ'),
@@ -23,6 +23,11 @@ const teShimau = table(`
 const deShimau = Object.fromEntries(
   Object.entries(teShimau).map(([spoken, full]) => [`で${spoken.slice(1)}`, `で${full.slice(1)}`]),
 );
+
+/** とる that takes something: 受けとる, 剥ぎとる. */
+export const TAKING = `${oneOf(`
+  [にをて] 掠め 絡め 受け うけ 聞き 書き 抜き 剥ぎ はぎ 読み 汲み くみ 感じ 切り 刈り むしり 買い 吸い ふき 拭き 奪い 乗っ 盗み 摘み
+`)}と[るりっ]`;
 
 /** Verbs in う keep it: 言うて is 言って. */
 const uForms = table(`
@@ -105,7 +110,10 @@ const words = perWord(
     'lexicon.sainara': 'さようなら さいなら',
     'lexicon.doya': 'どうだ どや',
   },
-  { exclude: 'あかんぼ|まいどあり|どやさ|[がは]あきません|(?:何|なん)や(?!ねん|と|{END})' },
+  {
+    exclude:
+      '{JP}せやし|あかんぼ|まいどあり|どやさ|[がは]あきません|(?:何|なん)や(?!ねん|と|{END})',
+  },
 );
 
 export const kansai = {
@@ -119,19 +127,20 @@ export const kansai = {
   tennen: { re: '(?:{VT}|(?<=[笑買会合思歌使もら]))てんねん', unit: 'any', to: 'ているんだ' },
   'ten-u': {
     re: `(?:(?<=[言買会思笑習払洗歌使貰吸食]|ゆ)${anyOf(uForms)}|${anyOf(morau)})(?!(?!くれ|くだ|き[てた]|み[てた]|おい|もう)[いうえかきくけこちつとびめりれ一-龯])`,
+    exclude: 'うたんび',
     unit: 'any',
     map: { ...uForms, ...morau },
   },
   toru: {
     re: `{VT}${anyOf(toru)}`,
-    exclude: '(?:[にをて]|掠め|絡め)と[るりっ]',
+    exclude: TAKING,
     // とる in an old man's mouth is no dialect: see casual.toru.
     guard: { xpos: ['動詞'], lemmaRe: '^.?とる$', textNot: OLD_MAN },
     unit: 'any',
     map: toru,
   },
-  'te-shimau': { re: `{VT}${anyOf(teShimau)}(?![くりまいえ])`, unit: 'any', map: teShimau },
-  'de-shimau': { re: `{VD}${anyOf(deShimau)}(?![くまいえ])`, unit: 'any', map: deShimau },
+  'te-shimau': { re: `{VT}${anyOf(teShimau)}(?![くりるっまいえ])`, unit: 'any', map: teShimau },
+  'de-shimau': { re: `{VD}${anyOf(deShimau)}(?![くりるっまいえ])`, unit: 'any', map: deShimau },
   haru: {
     re: `(?<=[てでしい来きぎちにびみり]|{AROW})${anyOf(haru)}`,
     guard: { xpos: ['動詞-非自立', '名詞-固有名詞-人名'] },
@@ -140,7 +149,7 @@ export const kansai = {
   },
   yan: { re: '(?<={JP})やん(?:か|け)?(?={END}|[なね](?!さい))', to: 'じゃないか' },
   hen: {
-    re: 'へん(?:かった|で(?!{END}))?',
+    re: '(?<={JP})へん(?:かった|で(?!{END}))?',
     guard: { xpos: ['助動詞'], lemmaRe: '^へん$' },
     map: { へん: 'ない', へんかった: 'なかった', へんで: 'ないで' },
   },
@@ -170,7 +179,12 @@ export const kansai = {
     to: 'だって',
   },
   yade: { re: '(?<={JP})やで(?={END}|ー)', to: 'だよ' },
-  'ya-shi': { re: '(?<=そう|ん|[一-龯]|好き|いや)や(?=し(?:[、。]|$))', unit: 'any', to: 'だ' },
+  'ya-shi': {
+    re: '(?<=そう|ん|[一-龯]|好き|いや)や(?=し(?:[、。]|$))',
+    exclude: '[費増冷燃癒絶肥生耕]や', // 増やし
+    unit: 'any',
+    to: 'だ',
+  },
   // 傘持っていき
   'te-iki': {
     re: '(?<=[っいしべけ見]て|んで)いき(?=や?(?:[。！!]|$))',
@@ -234,6 +248,7 @@ export const kansai = {
   },
   // どこ行くん？
   'n-q': {
+    exclude: '{NB}う+ん',
     re: '(?<=[うくぐすつぬむぶるたい])ん(?=[？?]|かい{END})|(?<=(?:なんで|どこ|何|誰|どう)[^。！!？?、]{0,6}[うくぐすつぬむぶる])ん(?=[。？?]|$)',
     unit: 'any',
     to: 'の',
@@ -280,7 +295,7 @@ export const kansai = {
   ...words,
   yanai: {
     re: '(?<={JP})やな(?:い|かった)',
-    exclude: '[がもは]やな',
+    exclude: '[がもはぢ]やな',
     unit: 'any',
     map: { やない: 'じゃない', やなかった: 'じゃなかった' },
   },
@@ -308,6 +323,7 @@ export const kansai = {
     to: 'てくれないか',
   },
   naya: {
+    exclude: 'やいなや',
     re: '(?<=[いきぎしちにびみりえけげせてねべめれ])なや(?={END})',
     unit: 'any',
     to: 'てはいけない',
@@ -315,12 +331,18 @@ export const kansai = {
   tanaru: { re: '(?<=[いきしちみりえけせてべめれ])たな(?=っ[てた])', unit: 'any', to: 'たくな' },
   hayo: { re: '早よ|{NB}はよ(?=[^うくぉー])', unit: 'any', to: '早く' },
   shii: {
+    exclude: 'おかし', // おかしいな
     re: '(?<={NB}|[にをもとよか])し[いぃ](?=[やな]{END})',
     guard: { xpos: ['動詞', '形容詞'] },
     unit: 'any',
     to: 'しなさい',
   },
-  gana: { re: '(?<=[んえ]|[とど]る)がな{END}', unit: 'any', to: 'よ' },
+  gana: {
+    re: '(?<=[んえ]|[とど]る)がな{END}',
+    exclude: '[しせ知]れんがな', // かもしれんがな
+    unit: 'any',
+    to: 'よ',
+  },
   de: {
     re: '(?<=[いるうくすつむぶぐたん])(?<!ない|ません)で(?={END})',
     guard: { xpos: ['助詞-終助詞'] },

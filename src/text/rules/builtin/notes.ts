@@ -423,6 +423,7 @@ export const ruleNotes: Readonly<Record<RuleId, RuleNote>> = {
   'onbin.ii-adj': note('意思不变，形容词结尾拖长了', 'わりぃ＝不好意思'),
   'onbin.nee-nai': note('不……，粗犷', '知らねえ＝不知道'),
   'onbin.nee-lex': note('没有，粗犷', '金がねえ＝没钱'),
+  'onbin.mitee': note('好像……、像……一样，粗犷', '夢みてえだ＝像做梦一样'),
   'onbin.tee-tai': note('想……，粗犷', '帰りてえ＝想回家'),
   'onbin.sokuon': note('意思不变，中间停一下来加强', 'すっごい＝超厉害'),
   'onbin.adj-stem-tsu': note('脱口而出的感叹，省掉了 い', '痛っ＝好痛'),

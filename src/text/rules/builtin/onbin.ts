@@ -1,6 +1,7 @@
 // no-i18n: Japanese grammar
 // The same words with other sounds.
 import { anyOf, inflect, oneOf, perWord, type RuleBody, table } from './forms';
+import { CANNOT } from './shukuyaku';
 
 /** One-step verbs whose potential form loses its ら. Verbs that look like it (切れる) are left out. */
 const ICHIDAN = oneOf(`
@@ -197,7 +198,7 @@ export const onbin = {
   },
   'n-in-verb': {
     re: '(?<={JP})ん(?=[のだでか]|じゃ|な(?!さい)|ね[えぇー])|(?<={AROW})ん{END}',
-    exclude: 'やん{END}|られんの|ああなん',
+    exclude: `やん{END}|られんの|ああなん|${CANNOT}ん(?:の(?:だ|なら|じゃ)|な[ぁあ]?{END})`,
     guard: { xpos: ['動詞'], lemmaRe: '[^むぶぬ]$', outsideStem: true },
     unit: 'ending',
     special: 'n-verb',
@@ -229,6 +230,12 @@ export const onbin = {
     exclude: 'っこね',
     guard: { prevConj: ['未然', '連用テ'] },
     to: 'ない',
+  },
+  // 馬鹿みてえ, 来たみてえだ; 食ってみてえ wants to try.
+  mitee: {
+    re: '(?<=[一-龯ァ-ヶーたるいのうくすつぐぶむ])みて[えぇー]+(?=[なだに]|{END})',
+    unit: 'any',
+    to: 'みたい',
   },
   // 言いてえ wants to say. 見てえ! may also be a drawn-out 見て, so it must go on.
   'tee-tai': {
@@ -306,7 +313,7 @@ export const onbin = {
   // やっべ！ without the long え.
   'e-short': {
     re: '(?:やっ?べ|ヤッ?ベ|すっ?げ|めんどくせ|いって|いて|{NB}わり)(?=っ?[、。！!…]|っ?$)',
-    exclude: '[^、。！!？?…\\s「]+(?:いって|いて|すげ)',
+    exclude: '[^、。！!？?…\\s「]+(?:いって|いて|すげ)|いて、',
     unit: 'any',
     map: {
       ...table(`
@@ -333,7 +340,7 @@ export const onbin = {
   },
   // Verbs with one step: ありえん has no あ-row to tell it by.
   'n-negative-verb': {
-    re: '(?<=[えけせてねへめれげべきりみ])ん(?={END}|のだ|のじゃ|[がしぞわよ]|から|けど)',
+    re: '(?<=[えけせてねへめれげべきりみ])ん(?={END}|のだ|のじゃ|のなら|な[ぁあ]?{END}|[がしぞわよ]|から|けど)',
     guard: { xpos: ['動詞'], prevConj: ['体言接続'] },
     unit: 'ending',
     to: 'ない',

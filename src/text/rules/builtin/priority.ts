@@ -142,6 +142,7 @@ export const PRIORITY: readonly RuleId[] = [
   'casual.kudasee',
   'onbin.ee-adj',
   'onbin.nee-nai',
+  'onbin.mitee',
   'onbin.tee-tai',
   'casual.ta-bakka',
   'onbin.sokuon',

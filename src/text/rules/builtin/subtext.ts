@@ -60,7 +60,11 @@ export const subtext = {
   ),
   kimochidake: phrase(11, 'お?気持ちだけ(?:で|いただ|頂|受け)', '気持ちを受け取る'),
   enryo: phrase(12, '遠慮(?:し|させていただ)(?:て(?:おき|おく)|とき|とく|ます|き)', '控える'),
-  'go-en': phrase(12, 'ご縁が(?:なかった|ありませんでした)|今回は見送', '結びつきがなかった'),
+  'go-en': phrase(
+    12,
+    'ご縁が(?:なかった|ありませんでした)|今回は見送(?:らせ|りと)',
+    '結びつきがなかった',
+  ),
   'kochira-kara': phrase(
     14,
     '(?:こちらから|また|後日|追って)(?:改めて)?[ご御]?連絡(?:し|いたし|させ)',
@@ -70,13 +74,21 @@ export const subtext = {
   'youji-ga': phrase(13, '(?:ちょっと|その日は|今日は)(?:用事|用|予定)があ', 'することがある'),
 
   // An answer to an offer: no, thank you.
-  'kekkou-desu': phrase(15, '{OFFER_AT}(?:結構|けっこう)です', 'すばらしい'),
+  'kekkou-desu': phrase(
+    15,
+    '{OFFER_AT}(?<!(?:から|ので|けど|なら|たら|れば|て)、)(?:結構|けっこう)です',
+    'すばらしい',
+  ),
   'daijoubu-no': phrase(
     15,
-    '{OFFER_AT}(?:大丈夫|だいじょうぶ|平気)です(?=[。！!…」\\s]|$)',
+    '{OFFER_AT}(?<!(?:から|ので|けど|なら|たら|れば|て)、)(?:大丈夫|だいじょうぶ|平気)です(?=[。！!…」\\s]|$)',
     '問題ない',
   ),
-  'ii-desu': phrase(15, '{OFFER_AT}いいです(?!か|ね|よ){END}', 'よい'),
+  'ii-desu': phrase(
+    15,
+    '{OFFER_AT}(?<!(?:から|ので|けど|なら|たら|れば|て)、)いいです(?!か|ね|よ){END}',
+    'よい',
+  ),
 
   // Feelings that are denied or left out.
   betsuni: phrase(16, '{NB}別に(?:いい(?:けど|よ|し))?(?=[…‥。、]|$)', '特に何もない'),
@@ -116,7 +128,7 @@ export const subtext = {
   'koko-dake': phrase(20, 'ここだけの話', 'ほかで話さない'),
   osasshi: phrase(
     18,
-    '(?:お?察し(?:ください|の通り|のとおり)|言わなくても(?:分|わ)か)',
+    '(?:お?察し(?:ください|て(?:くれ|ください|よ))|言わなくても(?:分|わ)か)',
     '想像する',
   ),
 
@@ -144,7 +156,11 @@ export const subtext = {
 
   // Modest or polite formulas.
   'tsumaranai-mono': phrase(18, 'つまらない(?:もの|物)ですが', '価値のない品だ'),
-  'nanimo-arimasen': phrase(18, '何も(?:ありません|ない)(?:が|けど|ですが|ところ)', '料理がない'),
+  'nanimo-arimasen': phrase(
+    18,
+    '何も(?:ありません(?:が|けど)|ない(?:ところ|家)?(?:ですが|ですけど|けど(?=、?(?:どうぞ|ゆっくり|食べ|上がっ))))',
+    '料理がない',
+  ),
   okamainaku: phrase(20, 'お構いなく|おかまいなく', '世話をしない'),
   oisogashii: phrase(
     26,
@@ -164,24 +180,24 @@ export const subtext = {
   'kanji.jama': falseFriend('邪魔', '妖魔'),
   'kanji.joubu': falseFriend('(?<!大)丈夫', '丈夫'),
   'kanji.kakkou': falseFriend('格好(?!いい|よ|良|悪|わ)', '刚好'),
-  'kanji.katte': falseFriend('勝手', '赢的手'),
+  'kanji.katte': falseFriend('(?<!使い)勝手(?!口)', '赢的手'),
   'kanji.kega': falseFriend('怪我', '怪我'),
   'kanji.kisha': falseFriend('汽車', '汽车'),
   'kanji.kitte': falseFriend('切手', '切手'),
   'kanji.kokuso': falseFriend('告訴', '告诉'),
   'kanji.kufuu': falseFriend('工夫', '闲工夫'),
   'kanji.meiwaku': falseFriend('迷惑', '迷惑不解'),
-  'kanji.muri': falseFriend('無理', '没有道理'),
+  'kanji.muri': falseFriend('無理(?![はも]な[いか])', '没有道理'),
   'kanji.musume': falseFriend('娘', '娘亲'),
   'kanji.ninjin': falseFriend('人参', '药材人参'),
   'kanji.ooya': falseFriend('大家(?!族)', '大家伙儿'),
-  'kanji.rusu': falseFriend('留守', '留下来守着'),
+  'kanji.rusu': falseFriend('留守(?!番)', '留下来守着'),
   'kanji.shinbun': falseFriend('新聞', '新闻'),
   'kanji.shusse': falseFriend('出世', '出生'),
   'kanji.taihen': falseFriend('大変', '大变化'),
   'kanji.tegami': falseFriend('手紙', '厕纸'),
-  'kanji.tokui': falseFriend('得意', '得意扬扬'),
+  'kanji.tokui': falseFriend('得意(?!げ|気|そう|顔|満面|にな|がっ|先)', '得意扬扬'),
   'kanji.youi': falseFriend('用意', '意图'),
   'kanji.yu': falseFriend('お湯|(?<!お)湯(?=[をがに沸])', '菜汤'),
-  'kanji.yuka': falseFriend('床(?!屋|の間)', '床铺'),
+  'kanji.yuka': falseFriend('床(?!屋|の間|に[つ就]|を[上あ離敷])', '床铺'),
 } satisfies Record<string, RuleBody>;
