@@ -129,6 +129,7 @@ test.each([
   ['さっき食べたじゃありませんか', 'shukuyaku.ja-nai-ka'],
   ['忘れたんじゃないだろうな', 'shukuyaku.nja-fear'],
   ['嘘に決まってんだろ', 'casual.kimatteru'],
+  ['遅うなるさかい、先に食べとき', 'kansai.sakai'],
   ['あの子ったら、また忘れて', 'casual.ttara'],
 ])('%s is explained by %s', (text, ruleId) => {
   const { hits } = findRuleHits(tokenizeLine(analyser, text), compiled, text);

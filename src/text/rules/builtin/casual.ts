@@ -302,7 +302,7 @@ export const casual = {
   },
   'tte-other': {
     re: '(?<![以喰徨彷])って',
-    exclude: `${LOAN_VERB}|${WHAT}`,
+    exclude: `${LOAN_VERB}|${WHAT}|(?:腹|なか)へって`,
     guard: quoting,
     unit: 'ending',
     to: 'と',
@@ -493,7 +493,7 @@ export const casual = {
   },
   anta: { re: 'あんた|アンタ', to: 'あなた' },
   atashi: { re: 'あたし|アタシ|あたい(?=[はもらの、])', to: '私' },
-  omae: { re: 'お前|おまえ|オマエ', to: 'あなた' },
+  omae: { re: '(?:お前|おまえ|オマエ)(?!さん)', to: 'あなた' },
   mitaku: { re: 'みたく(?=[なっに、]|{END})', guard: { prevXpos: ['名詞'] }, to: 'みたいに' },
   ...words,
   ttsu: {
@@ -587,7 +587,12 @@ export const casual = {
     to: 'と言うからな',
   },
   // 届けたのかい？
-  kai: { re: 'かい(?={END})', guard: { xpos: ['助詞-終助詞'] }, to: 'か' },
+  kai: {
+    re: 'かい(?={END})',
+    exclude: '(?:な|[こそあ]の)かい',
+    guard: { xpos: ['助詞-終助詞', '名詞-一般'] },
+    to: 'か',
+  },
   dai: {
     re: '(?<=どう|何|なん|どこ|誰|だれ|いつ|どっち|の|いくつ)だい(?={END})',
     unit: 'any',

@@ -337,6 +337,8 @@ export const kansai = {
     unit: 'any',
     to: 'しなさい',
   },
+  // 買うてきたさかい
+  sakai: { re: 'さかい(?=に?{END})', guard: { xpos: ['助詞-接続助詞'] }, to: 'から' },
   gana: {
     re: '(?<=[んえ]|[とど]る)がな{END}',
     exclude: '[しせ知]れんがな', // かもしれんがな

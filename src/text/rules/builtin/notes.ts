@@ -63,6 +63,7 @@ export const ruleNotes: Readonly<Record<RuleId, RuleNote>> = {
   'kansai.tanaru': note('想……起来：「たくなる」省掉了 く', '食べたなってきた＝想吃了'),
   'kansai.hayo': note('快点', '早よ帰り＝快回去吧'),
   'kansai.shii': note('……吧：随和的命令', '勝手にしいや＝随你便'),
+  'kansai.sakai': note('因为……，老一辈常用', '危ないさかい、やめとき＝危险，别做了'),
   'kansai.gana': note('……嘛，有点不耐烦', '知らんがな＝我哪知道'),
   'kansai.de': note('……哦、……啦', 'もう行くで＝走啦'),
   'kansai.taru': note('给……做；……给你看', 'おごったるわ＝我请你'),
