@@ -84,12 +84,18 @@ const SHARES = '十一二三四五六七八九';
 const discountOf = (number: string) =>
   `打${SHARES.charAt(10 - (SHARES.indexOf(number) > 0 ? SHARES.indexOf(number) : Number(number)))}折`;
 
-/** 三十分 lasts, but 八時三十分 is a time; 一度 happens, and 三十八度 is hot. */
+/** 深さ in 深さ十キロ and 深さは十キロ, which is cut into 深 and さ. */
+function measureBefore(tokens: readonly Token[], from: number): string | undefined {
+  const end = /^[はが]$/.test(tokens[from - 1]?.surface ?? '') ? from - 1 : from;
+  return tokens[end - 1]?.surface === 'さ' ? textOfTokens(tokens.slice(end - 2, end)) : undefined;
+}
+
 /** 駅まで二キロ, 三十キロ先 and 時速六十キロ: no weight. */
 const isDistance = (before: string, after: string) =>
   /^(?:まで|時速|距離|[深長高]さ)$/.test(before) ||
   /^(?:も|以上|ほど)?(?:先|離れ|走|歩|泳|手前|地点|圏|の(?:道|渋滞|距離|沖|コース))/.test(after);
 
+/** 三十分 lasts, but 八時三十分 is a time; 一度 happens, and 三十八度 is hot. */
 function unitOf(
   counter: string,
   number: string,
@@ -185,10 +191,8 @@ export function amountAround(tokens: readonly Token[], clicked: Word): Amount | 
   const unit = textOfTokens(tokens.slice(at, end));
   const number = textOfTokens(tokens.slice(from, at));
   const thing = unitHere(tokens, from, end);
-  const before = tokens[from - 1]?.surface ?? '';
   const around = [
-    // 深さ is cut into 深 and さ.
-    before === 'さ' ? textOfTokens(tokens.slice(from - 2, from)) : before,
+    measureBefore(tokens, from) ?? tokens[from - 1]?.surface ?? '',
     textOfTokens(tokens.slice(end, end + 3)),
   ] as const;
   const isWholeDay = tokens[from]?.surface === '一' && counter.reading === 'にち' && !isOrdinal;

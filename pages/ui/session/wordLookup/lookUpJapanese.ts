@@ -113,7 +113,7 @@ function nounUse({ tokens }: JapaneseLine, clicked: Word): Word | undefined {
     isPlace ||
     isPos(before, '助詞-連体化') ||
     isPos(next, '助詞-連体化') ||
-    /^[がを]$/.test(next?.surface ?? '');
+    /^[がをで]$/.test(next?.surface ?? '');
   return isNoun ? { ...clicked, lemma: surface, pos: '名詞', posDetail: '名詞-一般' } : undefined;
 }
 
