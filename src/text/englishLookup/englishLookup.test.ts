@@ -70,6 +70,7 @@ describe('in the shipped files', () => {
     ['Can you pass the salt?', 'pass', 'pass', 'pæs', 'v. 递'],
     ['They tore this place apart.', 'tore', 'tear', 'ter', 'v. （tear apart）'],
     ['Put the gun down!', 'gun', 'gun', 'gʌn', 'n. 枪'],
+    ['The curtain rose.', 'rose', 'rose', 'roʊz', 'v. 上升'],
     ["My phone's about to die.", 'die', 'die', 'daɪ', 'vi. 没电'],
     ['Peel and dice the potatoes.', 'dice', 'dice', 'daɪs', 'v. 切'],
     ['My phone died again.', 'died', 'die', 'daɪ', 'vi. 没电'],
@@ -99,6 +100,7 @@ describe('in the shipped files', () => {
     ['He crept up the stairs.', 'crept', 'crept up'],
     ['She let her children grow up.', 'let', 'let up'],
     ['He made a deal with them.', 'deal', 'deal with'],
+    ['Put it on the table.', 'Put', 'put on'],
   ])('"%s" holds no phrase around "%s" such as "%s"', (line, clicked, phrase) => {
     const all = wordsOf(line);
     const at = all.findIndex(({ surface }) => surface === clicked);

@@ -63,15 +63,21 @@ const LINKED = /^(?:close|due|far|next|prior|used)$/;
 
 /** "A deal with him", "his keys in the dark": that is no verb with its preposition. */
 export function isThingBefore(words: readonly string[], preposition: number): boolean {
-  const [before = '', thing = '', after = ''] = words
-    .slice(Math.max(0, preposition - 2), preposition + 1)
+  if (preposition < 2) return false;
+  const [before = '', thing = '', after = '', next] = words
+    .slice(preposition - 2, preposition + 2)
     .map((word) => word.toLowerCase());
   if (!OWNER.test(before) || LINKED.test(thing) || thing.includes("'")) return false;
   return (
     /^(?:about|after|at|for|from|into|to|with)$/.test(after) ||
-    (THE.has(before) && /^(?:in|on)$/.test(after))
+    (/^(?:in|on)$/.test(after) && (THE.has(before) || isDeterminer(next)))
   );
 }
+
+/** "Put it on the table": nothing is put on. */
+export const hasOwnObject = (words: readonly string[], preposition: number) =>
+  /^(?:around|down|in|off|on|over|through)$/.test(words[preposition]?.toLowerCase() ?? '') &&
+  isDeterminer(words[preposition + 1]?.toLowerCase());
 
 const MOVING =
   /^(?:cl[ai]mb|c[ao]m[ei]|crawl|creep|crept|dr[io]v|go$|goes|going|gone|head|hurr|march|rac[ei]|r[au]n|rid|rode|roll|rush|slid|sneak|snuck|stroll|walk|wander|went)/;

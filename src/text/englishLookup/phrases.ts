@@ -1,5 +1,11 @@
 import type { EnglishPhraseDict } from './dictionary';
-import { hasObjectBefore, isAlongPath, isThingBefore, verbBeforeObject } from './particles';
+import {
+  hasObjectBefore,
+  hasOwnObject,
+  isAlongPath,
+  isThingBefore,
+  verbBeforeObject,
+} from './particles';
 import { straightQuotes } from './words';
 
 export interface PhraseHit {
@@ -83,7 +89,8 @@ export function englishPhraseCandidates(
   for (let start = Math.max(0, clicked - 2); start <= lastStart; start++) {
     const [first, object, last] = words.slice(start, start + 3);
     const isSplit = OBJECT_WORDS.has(normalise(object?.surface ?? ''));
-    if (isSplit && isBlankAfter(start) && isBlankAfter(start + 1)) found.add(phraseOf(first, last));
+    const isWhole = isBlankAfter(start) && isBlankAfter(start + 1);
+    if (isSplit && isWhole && !hasOwnObject(surfaces, start + 2)) found.add(phraseOf(first, last));
   }
   for (let particle = clicked; particle <= clicked + 4; particle++) {
     const verb = verbBeforeObject(surfaces, particle, isMarked);
