@@ -129,6 +129,7 @@ test.each([
   ['さっき食べたじゃありませんか', 'shukuyaku.ja-nai-ka'],
   ['忘れたんじゃないだろうな', 'shukuyaku.nja-fear'],
   ['嘘に決まってんだろ', 'casual.kimatteru'],
+  ['俺が何したってんだ', 'casual.tten-da'],
   ['遅うなるさかい、先に食べとき', 'kansai.sakai'],
   ['あの子ったら、また忘れて', 'casual.ttara'],
 ])('%s is explained by %s', (text, ruleId) => {

@@ -360,10 +360,10 @@ export const shukuyaku = {
     unit: 'any',
     to: 'ではない（か）',
   },
-  // 怒ってるんじゃない？ has been explained with its ん.
+  // 怒ってるんじゃない？ has been explained with its ん; 鞄の中じゃないの denies nothing.
   'ja-nai': {
     re: anyOf(janai),
-    exclude: 'んじゃ(?:ない|ね[えぇー])(?:(?:です|っす)?か|の?[？?])',
+    exclude: 'んじゃ(?:ない|ね[えぇー])(?:(?:です|っす)?か|の?[？?])|[中上下前横隣]じゃないの{END}',
     map: janai,
   },
   // Alone じゃ opens a new turn; after a noun it is では. At the end of a phrase it is an old man's だ.
