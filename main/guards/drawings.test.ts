@@ -16,6 +16,39 @@ const letters = lines(3000, (at) => `<use xlink:href="#letter" x="${at}" fill="#
 test.each([
   ['a shape shown twice, and that twice again', doubled(20, (id) => `<use href="${id}"/>`), true],
   ['masks in masks', doubled(20, (id) => `<rect mask="url(${id})"/>`), true],
+  [
+    'masks named in a style sheet',
+    svg(
+      `<style>${lines(20, (at) => `.m${at + 1}{mask:url(#a${at})}`)}</style>${lines(
+        20,
+        (at) => `<mask id="a${at}">${`<rect class="m${at}"/>`.repeat(2)}</mask>`,
+      )}<rect class="m20"/>`,
+    ),
+    true,
+  ],
+  ['parts behind a name', `<!DOCTYPE svg [<!ENTITY x "<g/>">]>${svg('&x;')}`, true],
+  ['a drawing in the drawing', svg('<image href="data:image/svg+xml;base64,PA=="/>'), true],
+  [
+    'filters that mix what they mixed',
+    svg(`<filter>${'<feBlend in="a" in2="a" result="a"/>'.repeat(20)}</filter>`),
+    true,
+  ],
+  [
+    'marks at each corner',
+    svg(`<marker>${'<path/>'.repeat(99)}</marker><path d="M0 0${'h1v1'.repeat(9999)}"/>`),
+    true,
+  ],
+  ['wide outlines', svg(`<filter>${'<feMorphology radius="5000"/>'.repeat(9)}</filter>`), true],
+  ['endless dashes', svg('<path stroke-dasharray=".001" d="M0 0H1000"/>'.repeat(99)), true],
+  [
+    "an editor's names, styles and shadow",
+    `<!DOCTYPE svg [<!ENTITY ns_svg "http://www.w3.org/2000/svg">]>${svg(
+      `<style>.a{fill:url(#b);clip-path:url(#c)}</style><linearGradient id="b"/><clipPath id="c"><path/></clipPath>
+      <filter id="d"><feGaussianBlur stdDeviation="2"/><feBlend in2="SourceGraphic"/></filter>
+      ${'<g filter="url(#d)"><path class="a" stroke-dasharray="4 2" d="M0 0H900"/></g>'.repeat(9)}`,
+    )}`,
+    false,
+  ],
   ['parts in parts without end', svg('<g>'.repeat(500_000)), true],
   ['a few of them', doubled(5, (id) => `<use href="${id}"/>`), false],
   ['a text of drawn letters', svg(`<path id="letter" d="M0 0h9v9z"/>${letters}`), false],

@@ -19,10 +19,10 @@ const DRAWING_MS = 15_000;
 const headersOf = ({ responseHeaders }: OnHeadersReceivedListenerDetails) =>
   Object.entries(responseHeaders ?? {});
 
-const isDrawing = (details: OnHeadersReceivedListenerDetails) =>
+const isPicture = (details: OnHeadersReceivedListenerDetails, type: RegExp) =>
   details.resourceType === 'image' &&
   headersOf(details).some(
-    ([name, values]) => name.toLowerCase() === 'content-type' && /svg/i.test(`${values}`),
+    ([name, values]) => name.toLowerCase() === 'content-type' && type.test(`${values}`),
   );
 
 /** Reads a drawing before the page does, which would freeze over a hostile one. */
@@ -53,7 +53,9 @@ export function checkSiteAnswers(session: Session, isReader: (webContentsId?: nu
   session.webRequest.onHeadersReceived(
     { urls: ['http://*/*', 'https://*/*'] },
     (details, answer) => {
-      if (isDrawing(details)) {
+      // A row of pictures that replace each other, drawings among them.
+      if (isPicture(details, /multipart/i)) return answer({ cancel: true });
+      if (isPicture(details, /svg/i)) {
         isHarmless(session, details.url)
           .catch(() => false)
           .then((isShown) => answer({ cancel: !isShown }));
