@@ -270,6 +270,8 @@ const CUTS = readTable(2)`
 において / に おい:おく:動詞-自立:連用タ接続 て / (上|下|中|横|隣|そこ|ここ|玄関|机|棚|床|家|冷蔵庫)～(?:いっ|くだ|おい|き[てた]|帰|出|あ[るっ])
 # ふりかけかける？ on the rice
 ふりかけ かける / ふりかけ:ふりかけ:名詞-一般 かける:かける:動詞-自立:基本形
+# からかっただけだ: somebody teased, and nothing was hot.
+からかっ た / からかっ:からかう:動詞-自立:連用タ接続 た / (?<!が|も|すごく)～
 # まるで夢みたい: like a dream, and nobody wants one.
 夢み たい / 夢(ゆめ) みたい:みたい:名詞-非自立-形容動詞語幹
 # マジでありえない: out of the question, and nothing that is.
