@@ -172,6 +172,16 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
     'n',
     ({ tagAt }) => tagAt(-1) === 'Preposition' && tagAt(1) === 'Value' && !NOMINAL.has(tagAt(2)),
   ],
+  // "Are you coming?", but "is it boring?"
+  [
+    'v',
+    ({ words, at, text, textAt }) =>
+      at === 2 &&
+      at === words.length - 1 &&
+      text.endsWith('ing') &&
+      BE.has(textAt(-2)) &&
+      /^(?:you|he|she|we|they)$/.test(textAt(-1)),
+  ],
   // "Is this safe?"
   [
     'a',
