@@ -50,6 +50,9 @@ export const appleGenresUrl = (country = HOME_COUNTRY): string =>
 const textOr = <Other>(value: unknown, other: Other): string | Other =>
   typeof value === 'string' ? value : other;
 
+const pictureOf = (value: unknown): string | null =>
+  typeof value === 'string' && /^https?:/i.test(value) ? value : null;
+
 /** Shows that only the directory itself can play have no feed and are left out. */
 function readShow(result: unknown): readonly DirectoryShow[] {
   if (!isRecord(result)) return [];
@@ -59,7 +62,7 @@ function readShow(result: unknown): readonly DirectoryShow[] {
     {
       title,
       author: textOr(result.artistName, ''),
-      imageUrl: textOr(result.artworkUrl600, null) ?? textOr(result.artworkUrl100, null),
+      imageUrl: pictureOf(result.artworkUrl600) ?? pictureOf(result.artworkUrl100),
       feedUrl,
       total: typeof result.trackCount === 'number' ? result.trackCount : 0,
       genre: textOr(result.primaryGenreName, ''),
@@ -71,7 +74,8 @@ function readShow(result: unknown): readonly DirectoryShow[] {
 
 function readResults(text: string): readonly unknown[] {
   const reply = parseJson(text);
-  return isRecord(reply) && Array.isArray(reply.results) ? reply.results : [];
+  // No question asks for more, and the page would freeze over tens of thousands.
+  return isRecord(reply) && Array.isArray(reply.results) ? reply.results.slice(0, TOP_SHOWS) : [];
 }
 
 export const parseAppleSearch = (text: string): DirectoryShow[] =>

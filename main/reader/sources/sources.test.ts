@@ -3,7 +3,7 @@ import { cadenceOf } from '../../../src/reader/cadence';
 import { podcastPlatformOf } from '../../../src/reader/podcastPlatforms';
 import type { DirectoryShow } from '../../../src/reader/records';
 import { typedUrl } from '../../../src/reader/typedAddress';
-import { appleIdOf, parseAppleLookup, parseAppleTop } from './appleDirectory';
+import { appleIdOf, parseAppleLookup, parseAppleSearch, parseAppleTop } from './appleDirectory';
 import { iconInPage } from './siteIcon';
 import { matchXiaoyuzhouShow, parseXiaoyuzhouPage, xiaoyuzhouSearchTerm } from './xiaoyuzhou';
 
@@ -38,17 +38,28 @@ test.each([
 );
 
 test('shows come in the order of the chart, without those that have no feed', () => {
+  const picture = 'https://a.example/2.png';
   const results = [
     { collectionId: 1, collectionName: 'One', feedUrl: 'https://a.example/1', genreIds: ['26'] },
-    { collectionId: 2, collectionName: 'Two', feedUrl: 'https://a.example/2', artworkUrl100: 'p' },
+    {
+      collectionId: 2,
+      collectionName: 'Two',
+      feedUrl: 'https://a.example/2',
+      artworkUrl100: picture,
+    },
     { collectionId: 3, collectionName: 'Only here' },
   ];
   const text = `\n\n${JSON.stringify({ results })}\n`;
   const nothing = { author: '', imageUrl: null, total: 0, genre: '' };
   expect(parseAppleLookup(text, ['4', '3', '2', '1'])).toEqual([
-    { ...nothing, title: 'Two', feedUrl: 'https://a.example/2', imageUrl: 'p', appleId: '2' },
+    { ...nothing, title: 'Two', feedUrl: 'https://a.example/2', imageUrl: picture, appleId: '2' },
     { ...nothing, title: 'One', feedUrl: 'https://a.example/1', genreIds: ['26'], appleId: '1' },
   ]);
+});
+
+test('no more shows than a page can take', () => {
+  const results = Array(9999).fill({ collectionName: 'One', feedUrl: 'https://a.example/1' });
+  expect(parseAppleSearch(JSON.stringify({ results }))).toHaveLength(200);
 });
 
 const show = (
