@@ -2,6 +2,9 @@ import { isRecord, isWholeWithin } from '../../../../src/outsideData/checks';
 import { audioOf, type LibrivoxIndex } from './librivoxIndex';
 import type { Shelf } from './shelf';
 
+/** The catalogue gives 32 at a time; tens of thousands would freeze the page. */
+const MOST_BOOKS = 200;
+
 /** "Last, First" the other way round; other forms stay. */
 function spokenName(name: string): string {
   const [last, first, ...more] = name.split(', ');
@@ -21,25 +24,28 @@ export function parseGutendex(json: string, index: LibrivoxIndex): Shelf {
   if (!isRecord(answer) || !Array.isArray(answer.results)) {
     throw new Error('The catalogue gave no results');
   }
-  const books = answer.results.filter(isRecord).flatMap((entry) => {
-    const { id, title, media_type: type, copyright, formats, authors, summaries } = entry;
-    const isFreeText = type === 'Text' && copyright === false;
-    if (!isWholeWithin(id, 1, Number.MAX_SAFE_INTEGER) || !title || !isFreeText) return [];
-    const names = (Array.isArray(authors) ? authors : [])
-      .map((author) => (isRecord(author) ? author.name : null))
-      .filter((name) => typeof name === 'string' && name !== '');
-    const cover = isRecord(formats) ? formats['image/jpeg'] : null;
-    const recording = index.byGutenbergId.get(id);
-    const about = aboutOf(summaries);
-    return {
-      id: `gut:${id}`,
-      title: String(title).replace(/\s+/g, ' '),
-      author: names.map((name) => spokenName(String(name))).join('、'),
-      cover: typeof cover === 'string' ? cover : null,
-      audio: recording ? audioOf(recording) : null,
-      text: { gutenberg: id },
-      ...(about && { about }),
-    };
-  });
+  const books = answer.results
+    .slice(0, MOST_BOOKS)
+    .filter(isRecord)
+    .flatMap((entry) => {
+      const { id, title, media_type: type, copyright, formats, authors, summaries } = entry;
+      const isFreeText = type === 'Text' && copyright === false;
+      if (!isWholeWithin(id, 1, Number.MAX_SAFE_INTEGER) || !title || !isFreeText) return [];
+      const names = (Array.isArray(authors) ? authors : [])
+        .map((author) => (isRecord(author) ? author.name : null))
+        .filter((name) => typeof name === 'string' && name !== '');
+      const cover = isRecord(formats) ? formats['image/jpeg'] : null;
+      const recording = index.byGutenbergId.get(id);
+      const about = aboutOf(summaries);
+      return {
+        id: `gut:${id}`,
+        title: String(title).replace(/\s+/g, ' '),
+        author: names.map((name) => spokenName(String(name))).join('、'),
+        cover: typeof cover === 'string' && /^https?:/i.test(cover) ? cover : null,
+        audio: recording ? audioOf(recording) : null,
+        text: { gutenberg: id },
+        ...(about && { about }),
+      };
+    });
   return { books, more: Boolean(answer.next) };
 }
