@@ -35,7 +35,7 @@ function neighboursOf(verb: string, rest: readonly string[]): readonly string[] 
   if (PARTICLES.has(particle)) {
     return others.length > 0 ? [`~ ${after}`] : [`~ ${after}`, `~ + ${after}`, `~ * ${after} |`];
   }
-  if (PLACES.has(after)) return [`~ ${after} |`, `~ + ${after} |`];
+  if (PLACES.has(after)) return [`~ ${after} |`, `~ + ${after} |`, `~ ${after} here`];
   return PREPOSITIONS.has(after) && !EMPTY_VERBS.has(verb) ? [`~ ${after}`] : [];
 }
 
