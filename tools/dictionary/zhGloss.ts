@@ -1,5 +1,6 @@
 // Writes dict/zh-gloss.json from the hand-written glosses in chinese/, one word on a line:
 // `行く 去,走`, or `辛い|からい 辣` for a word whose meaning depends on the reading.
+// Words of one field stand together; all others by their sound, in the ten `row-` files (あ行, か行 …).
 import { readdirSync, readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { gunzipSync } from 'node:zlib';
