@@ -238,6 +238,7 @@ export const BEFORE_NOUNS: readonly Row[] = [
   ['無', '无{}', 'without {}'],
   ['全', '全{}', 'all the {}'],
   ['各', '各{}', 'each {}'],
+  ['当', '本{}', 'this {}'],
   ['両', '两边{}', 'both {}'],
   ['片', '一边{}', 'one {}'],
   ['半', '半{}', 'half {}'],

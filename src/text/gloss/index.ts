@@ -2,6 +2,7 @@ export { amountAround } from './amounts';
 export { glossWithNoun } from './collocations';
 export { compoundGloss } from './compounds';
 export { type DerivedWord, derivedFrom, derivedWordAt } from './derivedWords';
+export { englishSense } from './englishSenses';
 export { type GlossTable, glossesFor } from './glossTable';
 export { particleUse } from './particles';
 export { glossBetween } from './senses';

@@ -114,6 +114,14 @@ function inKanji(entry: JmdictEntry | null, lemma: string, text: string) {
     : undefined;
 }
 
+/** 地元帰る is 地元に帰る: the line from the noun on, with each particle that may be missing. */
+function withParticles(tokens: readonly Token[], at: number): readonly string[] {
+  const [noun, next] = [tokens[at], tokens[at + 1]];
+  if (!noun || !isPos(noun, '名詞') || !isPos(next, '動詞-自立')) return [];
+  const rest = textOfTokens(tokens.slice(at + 1));
+  return ['を', 'に', 'が'].map((particle) => `${noun.surface}${particle}${rest}`);
+}
+
 /** What the word means among those beside it. */
 export function glossHere(
   { tokens }: JapaneseLine,
@@ -127,7 +135,13 @@ export function glossHere(
     (isWhole ? undefined : glossWithNoun(tokens, tokenStart, base)) ??
     glossBetween(base, before, text);
   const written = inKanji(entry, lemma, from);
-  return glossOf(lemma, from) ?? (written && glossOf(written.lemma, written.text));
+  return (
+    glossOf(lemma, from) ??
+    (written && glossOf(written.lemma, written.text)) ??
+    withParticles(tokens, tokenStart)
+      .map((text) => glossBetween(lemma, before, text))
+      .find(Boolean)
+  );
 }
 
 /** The Chinese of the card, what fits the line first. `isWhole`: the word is a phrase of several. */

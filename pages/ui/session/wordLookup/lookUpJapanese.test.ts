@@ -15,16 +15,20 @@ const answer = createJapaneseLookup(
 );
 const analyser = await nodeAnalyser();
 
-/** The word that the card shows for the clicked text, and its first Chinese sense. */
-async function look(text: string, clicked: string) {
+async function find(text: string, clicked: string) {
   const tokens = tokenizeLine(analyser, text);
   const words = mergeTokensIntoWords(tokens);
   const word = words.find(({ end }) => end > text.indexOf(clicked));
   if (!word) throw new Error(`No ${clicked} in ${text}`);
-  const found = await lookUpJapanese({ words, tokens }, word, {
+  return lookUpJapanese({ words, tokens }, word, {
     send: async ({ queries }) => (await answer(queries as never)).results,
     glossMany: (asked) => asked.map(({ lemma, reading }) => glossesFor(glosses, lemma, reading)),
   });
+}
+
+/** The word that the card shows for the clicked text, and its first Chinese sense. */
+async function look(text: string, clicked: string) {
+  const found = await find(text, clicked);
   return `${found.word.lemma} ${found.zh[0] ?? ''}`;
 }
 
@@ -74,6 +78,7 @@ test.each([
   // Its particle may be missing.
   ['弟とは口きかない', 'きか', '口をきく 说话'],
   ['これ読んだの？', 'の', 'の 吗'],
+  ['地元帰ったら連絡して', '地元', '地元 老家'],
   // Men's ねえ and ん for ない
   ['しょうがねえな', 'しょうが', 'しょうがない 没办法'],
   ['お前には頭が上がらん', '頭', '頭が上がらない 抬不起头'],
@@ -103,6 +108,7 @@ test.each([
   ['シャンプーの詰め替えを買った', '詰め', '詰め替え 替换装'],
   ['あの夏を覚えている', '覚え', '覚える 记得'],
   ['厳しい暑さが続く', '厳しい', '厳しい 厉害'],
+  ['当ホテルは禁煙です', '当', '当ホテル 本酒店'],
   ['居心地がよかった', 'よかっ', '居心地がいい 舒适'],
   ['昨日は宿題できなかった', '宿題', '宿題できない 没法做作业'],
   ['猫は気持ちよさそうに眠る', 'さそう', '気持ちよい 舒服'],
@@ -123,4 +129,9 @@ test.each([
   ['爪、伸びてるから切りなさい', '切り', '切る 剪'],
 ])('%s: %s is %s', async (text, clicked, shown) => {
   expect(await look(text, clicked)).toBe(shown);
+});
+
+test('the English sense is the one that the line tells, too', async () => {
+  expect((await find('ただいま停止中です', 'ただいま')).sense).toBe('presently');
+  expect((await find('ただいま！', 'ただいま')).sense).toBeUndefined();
 });

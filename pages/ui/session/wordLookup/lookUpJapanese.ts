@@ -5,6 +5,7 @@ import {
   amountAround,
   type DerivedWord,
   derivedWordAt,
+  englishSense,
   particleUse,
 } from '../../../../src/text/gloss';
 import { hasKanji } from '../../../../src/text/kana';
@@ -215,7 +216,10 @@ export async function lookUpJapanese(
       ? derivedCard(line, derived, base.entry, []).entry
       : null);
   const word = phrase ? wordOfEntry(chosen.word, entry) : chosen.word;
-  const sense = phrase ? undefined : particleUse(tokens, word.tokenStart)?.sense;
+  const [here = ''] = glossHere(line, word, phrase !== undefined, entry)?.split(',') ?? [];
+  const sense =
+    (phrase ? undefined : particleUse(tokens, word.tokenStart)?.sense) ??
+    englishSense(word.lemma, here);
   const shown = { word, entry, error, ...(sense && { sense }) };
   if (!glossMany) return { ...shown, zh: [] };
   const isAmount = amount?.word.surface === word.surface;

@@ -4,7 +4,11 @@ import type { Word } from '../../../../src/text/words';
 // no-i18n: Japanese words and the analyser's parts of speech
 
 /** Senses that a word has far more often than their place in the dictionary tells. */
-const USUAL_SENSES: ReadonlyMap<string, string> = new Map([['あげる|動詞', 'to give']]);
+const USUAL_SENSES: ReadonlyMap<string, string> = new Map([
+  ['あげる|動詞', 'to give'],
+  // Doors 開く.
+  ['空く|動詞', 'to be vacant'],
+]);
 
 /** The dictionary's codes for parts of speech that share their spelling with other words. */
 const SENSE_CODES: Readonly<Record<string, readonly string[]>> = {
