@@ -59,6 +59,9 @@ function phrasesOf(phrases: ReadonlyMap<string, readonly string[]>) {
   return verbs;
 }
 
+/** "v. （turn down）拒绝" */
+const isOfPhrase = (sense: string) => /（[a-z]/.test(sense);
+
 /** `line n. 队: wait in ~, checkout`: what the word means beside others; ~ is the word itself. */
 export function readNeighbours(
   phrases: ReadonlyMap<string, readonly string[]>,
@@ -66,7 +69,12 @@ export function readNeighbours(
   const words = phrasesOf(phrases);
   for (const line of readLines('neighbours.txt').toReversed()) {
     const [, word = '', sense = '', list = ''] = line.match(/^(\S+) (\S+ .+?): (.+)$/) ?? [];
-    words.set(word, { [sense]: list.split(', '), ...words.get(word) });
+    const neighbours = list.split(', ');
+    // "Turn the radio down" need not be said twice.
+    const others = Object.entries(words.get(word) ?? {}).filter(
+      ([other, its]) => !isOfPhrase(other) || !its.every((each) => neighbours.includes(each)),
+    );
+    words.set(word, { [sense]: neighbours, ...Object.fromEntries(others) });
   }
   return words;
 }
@@ -86,7 +94,7 @@ export function withNeighbours(senses: readonly string[], neighbours: Neighbours
       (each) => partOfSpeech(each) === partOfSpeech(sense) && !each.endsWith(NAME),
     );
     // Phrases belong to verbs only.
-    if (!isKnown && /（[a-z]/.test(sense)) continue;
+    if (!isKnown && isOfPhrase(sense)) continue;
     if (!isKnown) t.push(sense);
     h[sense] = words;
   }

@@ -70,6 +70,7 @@ describe('in the shipped files', () => {
     ['Can you pass the salt?', 'pass', 'pass', 'pæs', 'v. 递'],
     ['They tore this place apart.', 'tore', 'tear', 'ter', 'v. （tear apart）'],
     ['Put the gun down!', 'gun', 'gun', 'gʌn', 'n. 枪'],
+    ['He fell for her right away.', 'fell', 'fall', 'fɔːl', 'vi. 爱上'],
     ['The curtain rose.', 'rose', 'rose', 'roʊz', 'v. 上升'],
     ["My phone's about to die.", 'die', 'die', 'daɪ', 'vi. 没电'],
     ['Peel and dice the potatoes.', 'dice', 'dice', 'daɪs', 'v. 切'],

@@ -20,6 +20,9 @@ const WILDCARDS: Readonly<Record<string, string>> = {
   '|': '\\|',
 };
 
+/** "He fell for her right away": nothing fell away. */
+const AT_ONCE = /\b(?:right|straight)$/;
+
 const isOpen = (neighbours: string) => neighbours.startsWith('~ *');
 
 /** What stands between the word, written ~, and its neighbours; undefined where they are others. */
@@ -34,6 +37,7 @@ function findBetween(neighbours: string, use: WordUse): string | undefined {
   if (!found) return undefined;
   // "Keep the dog out", but in "keep dropping out" the second verb has the "out".
   const [, between = ''] = isOpen(neighbours) ? found : [];
+  if (neighbours.startsWith('~ * away') && AT_ONCE.test(between)) return undefined;
   return between.split(' ').some((word) => use.actions.has(word)) ? undefined : between;
 }
 
