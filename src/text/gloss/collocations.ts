@@ -203,7 +203,12 @@ export function glossWithNoun(
   const before = partnersBefore(tokens, isPolite ? at - 1 : at);
   const after = partnerAfter(tokens, at);
   const topic = topicBefore(tokens, at);
-  const partners = [...before, ...(after ? [after] : []), ...(topic ? [topic] : [])];
+  // 結果出た and 時間守れ: these may be adverbs, too.
+  const beside = tokens[at - 1];
+  const adverb = isPos(beside, '名詞-副詞可能') && beside ? { nouns: [beside.surface] } : undefined;
+  const partners: readonly Partner[] = [...before, after, topic, adverb].filter(
+    (each) => each !== undefined,
+  );
   for (const [nearer, { nouns, particle }] of partners.entries()) {
     const taken = before.slice(0, nearer).map((partner) => partner.particle);
     for (const noun of nouns) {

@@ -152,11 +152,39 @@ export const fixVerbBeforeTeru = tokenFix((tokens, at, findCandidates) => {
   // まだきてない is 来る.
   const isRight = [lemma, 'くる', 'する'].includes(token.lemma);
   if (isRight || !/^(?:連用形|仮定形|命令)/.test(token.conj ?? '')) return undefined;
-  return cheapest(
-    findCandidates(token.surface).filter(
-      (entry) => entry.lemma === lemma && entry.conj === '連用形' && isPos(entry, '動詞-自立'),
-    ),
+  const verbs = findCandidates(token.surface).filter((entry) => isPos(entry, '動詞-自立'));
+  return (
+    cheapest(verbs.filter((entry) => entry.lemma === lemma && entry.conj === '連用形')) ??
+    // いびきかいてる is かく; nobody buys.
+    cheapest(verbs.filter(({ conj }) => conj === '連用タ接続'))
   );
+});
+
+/** What て and た are behind a verb. */
+const VERB_ENDINGS = ['助詞-接続助詞', '助動詞', '動詞-非自立'];
+
+/** 車止めて is 車を止めて: no て or た follows a noun. */
+export const fixVerbsInNouns = recut((tokens, at, findCandidates) => {
+  const [noun, next] = [tokens[at], tokens[at + 1]];
+  if (!noun || !next || !isPos(noun, '名詞') || !/^[一-\u9fff々]./.test(noun.surface))
+    return undefined;
+  if (!/^(?:て|た|たら|たり|ちゃ[うっい])$/.test(next.surface)) return undefined;
+  const ending = isPos(next, ...VERB_ENDINGS)
+    ? next
+    : cheapest(findCandidates(next.surface).filter((each) => isPos(each, ...VERB_ENDINGS)));
+  for (let cut = 1; cut < noun.surface.length; cut++) {
+    const [object, stem] = [noun.surface.slice(0, cut), noun.surface.slice(cut)];
+    const dictionaryForms = [`${stem}る`, stem.replace(/し$/, 'す')];
+    const verb = cheapest(
+      findCandidates(stem).filter(
+        ({ lemma, conj, posDetail }) =>
+          posDetail === '動詞-自立' && conj === '連用形' && dictionaryForms.includes(lemma),
+      ),
+    );
+    const first = cheapest(findCandidates(object).filter((each) => isPos(each, '名詞')));
+    if (first && verb && ending) return { length: 2, parts: [first, verb, ending] };
+  }
+  return undefined;
 });
 
 const SPANS_OF_TIME = /^(日|晩|週間|ヶ月|ヵ月|か月|カ月|ケ月|箇月|年|夜)$/;

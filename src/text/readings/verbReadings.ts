@@ -111,6 +111,8 @@ const VERB_READINGS = readReadings`
 開く / ひら / あ / ${describesOpening}
 開く / あ / ひら / ${hasObject}
 開ける / あけ / ひらけ / 目の前が～
+開ける / あけ / あけ / 道～て
+開ける / あけ / あけ / ${isWritten('開けろ')}
 開ける / あけ / ひらけ / ${isSubject('視界 道 運 運命 前途 未来 展望 景色 眺望 眺め 活路 将来')}
 開ける / あけ / ひらけ 開く / ${isWritten('開け')} / ${isObject('教科書 本 ノート 聖書 帳面 ページ 地図 傘 心')} / ${isLast}
 開ける / あけ / ひらけ 開く / ${isWritten('開け')} / ${isObject('口')} / ～ば

@@ -6,6 +6,7 @@ import type { Word } from '../../../../src/text/words';
 /** Senses that a word has far more often than their place in the dictionary tells. */
 const USUAL_SENSES: ReadonlyMap<string, string> = new Map([
   ['あげる|動詞', 'to give'],
+  ['当社|名詞', '(this) company'],
   // Doors 開く.
   ['空く|動詞', 'to be vacant'],
 ]);
