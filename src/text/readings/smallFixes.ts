@@ -168,7 +168,7 @@ export const fixVerbsInNouns = recut((tokens, at, findCandidates) => {
   const [noun, next] = [tokens[at], tokens[at + 1]];
   if (!noun || !next || !isPos(noun, '名詞') || !/^[一-\u9fff々]./.test(noun.surface))
     return undefined;
-  if (!/^(?:て|た|たら|たり|ちゃ[うっい])$/.test(next.surface)) return undefined;
+  if (!/^(?:て[るん]?|た|たら|たり|ちゃ[うっい])$/.test(next.surface)) return undefined;
   const ending = isPos(next, ...VERB_ENDINGS)
     ? next
     : cheapest(findCandidates(next.surface).filter((each) => isPos(each, ...VERB_ENDINGS)));
