@@ -21,6 +21,103 @@ const ROWS = `
 知らない / 我不管了 我可不管 / I don't care
 明るい / 熟悉 / familiar
 明るい / 光明 / encouraging
+空く すく / 人少 人变少 / to become less crowded
+乗せる のせる / 载（人） 让…坐上 / to give (someone) a ride
+高い たかい / 贵 / expensive
+悪い わるい / 不好意思 对不起 / sorry
+甘い あまい / 天真 / naive
+休む / 请假 / to be absent
+休む / 休息 / to rest
+なめる / 小看 / to look down on
+かける 掛ける / 打（电话） / to make (a call)
+かける 掛ける / 戴 / to put on (glasses
+かける 掛ける / 花费 / to spend (time
+かける 掛ける / 锁上 上（锁） / to secure
+かける 掛ける / 浇上 泼 撒上 / to pour
+かける 掛ける / 坐 坐下 / to take a seat
+かける 掛ける / 启动 打开 / to turn on
+かける 掛ける / 盖 / to put on (e.g. a blanket
+かける 掛ける / 乘以 / to multiply
+つける 付ける / 打开 点着 / to turn on
+つける 付ける / 戴上 戴 / to wear
+つける 付ける / 记 / to keep a diary
+出る でる / 接 / to answer (phone
+出る でる / 参加 / to attend
+出る でる / 出现 出来 / to appear
+出る でる / 流 流出来 / to flow
+出る でる / 毕业 / to graduate
+出る でる / 出版 / to appear (in print
+入る はいる / 加入 参加 / to join
+入る はいる / 含有 装得下 容纳 / to contain
+切る きる / 挂断 / to terminate
+切る きる / 关掉 关 / to turn off
+切る きる / 断绝 / to sever
+切る きる / 沥干 / to shake off
+上がる あがる / 上涨 涨价 提高 / to increase
+上がる あがる / 紧张 / to get nervous
+上がる あがる / 停 / (of rain) to stop
+上がる あがる / 进来 / to enter (esp.
+上がる あがる / 洗完 洗完出来 / to get out (of water
+上げる あげる / 提高 涨 调大 调高 加快 / to increase
+上げる あげる / 举行 / to conduct (a ceremony
+止める 停める とめる / 停放 停下 / to park
+止める / 劝阻 拦住 / to stop (someone
+下げる さげる / 降低 调低 降 / to lower
+下げる さげる / 撤下 / to clear (plates
+落ちる おちる / 没考上 没通过 / to fail
+落ちる おちる / 洗掉 褪掉 掉妆 / to fade
+落ちる おちる / 下降 变差 减少 / to decrease
+落とす おとす / 洗掉 卸 去除 / to clean off
+落とす おとす / 降低 压低 / to lower
+落とす おとす / 下载 / to download
+出す だす / 交 提交 提出 / to submit
+出す だす / 寄 发 / to send
+出す だす / 端出 端上 / to serve
+出す だす / 出版 / to publish
+入れる いれる / 泡 / to make (tea
+入れる いれる / 打开 / to turn on
+引く ひく / 减 减去 扣除 / to subtract
+引く ひく / 查 / to look up
+引く ひく / 画 划 / to draw (a line
+引く ひく / 抽 抽到 / to draw (a card
+打つ うつ / 打（字） 打字 / to type
+打つ うつ / 钉 / to drive in
+送る おくる / 度过 过 / to spend (time
+送る / 送 / to take or escort
+受ける うける / 接住 / to catch (e.g.
+受ける うける ウケる / 好笑 / to find funny
+受ける うける / 受欢迎 / to be well-received
+当たる あたる / 中奖 中了 抽中 / to be selected
+当たる あたる / 被点名 / to be called on
+当たる あたる / 吃坏肚子 / to be stricken
+当たる あたる / 相当于 / to be equivalent
+外す はずす / 离开 离开一下 / to leave
+外す はずす / 没打中 打空 没中 / to miss
+回す まわす / 传 传阅 传递 传给 / to pass around
+回す まわす / 开动 洗（衣服） / to turn on
+消す けす / 关掉 关 / to turn off
+消す けす / 熄灭 灭 吹灭 掐灭 / to extinguish
+取る とる / 预约 / to secure
+取る とる / 订 点 叫 / to order
+取る とる / 摘下 去掉 去除 消除 / to remove
+取る とる / 吃 摄取 / to eat
+取る とる / 收（钱） 收 / to charge
+取る とる / 记 拍 备份 复印 / to record
+取る とる / 占 占用 / to take up
+取る とる / 取得 获得 拿到 考取 得 / to get
+持つ もつ / 撑得住 耐用 维持得住 / to last
+持つ もつ / 有 拥有 / to possess
+持つ もつ / 负责 担任 承担 付 付钱 / to take charge
+流す ながす / 播放 / to distribute
+流す ながす / 冲走 冲掉 冲 冲洗 / to wash away
+流れる ながれる / 播放 / to be heard
+流れる ながれる / 取消 中止 / to be called off
+流れる ながれる / 流逝 / to pass
+届く とどく / 送到 寄到 收到 / to be delivered
+伸びる のびる / 提高 增长 / to make progress
+伸びる のびる / 坨了 变松 / to lose elasticity
+直す なおす / 修好 修理 纠正 改正 改 补 / to fix
+直す なおす / 翻译 换成 / to convert
 `;
 
 const senses = new Map(
