@@ -45,6 +45,17 @@ test('finds every item, also while others change them', async () => {
   expect([rows.length, pages]).toEqual([2500, 3]);
 });
 
+test('ends when every page is the first one again', async () => {
+  const page = Array.from({ length: 1000 }, (_, n) => {
+    const at = new Date(n).toISOString();
+    return { kind: 'known', key: `${n}`, value: n, updated_at: at, deleted: false, synced_at: at };
+  });
+  const pull = (pages: unknown[][]) =>
+    createSyncApi(backend(async () => Response.json(pages.shift() ?? page))).pull(token, null, []);
+  await expect(pull([])).rejects.toMatchObject({ status: 500 });
+  expect(await pull([page, page.slice(-1)])).toHaveLength(1000);
+});
+
 test('asks for items whose keys are long', async () => {
   const keys = Array.from({ length: 60 }, (_, n) => `https://a.example/${'犬"\\'.repeat(40)}${n}`);
   for (const key of keys)

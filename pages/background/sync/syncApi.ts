@@ -151,6 +151,10 @@ export function createSyncApi(backend: HostedBackend): SyncApi {
           offset: String(offset),
           ...(after !== null && { synced_at: `gt.${after}` }),
         });
+        // Whoever answers overlooks which rows were asked for, and would do so without end. A last
+        // page may well hold nothing but known ones.
+        const isNew = (row: CloudItem) => found.get(syncKeyOf(row))?.synced_at !== row.synced_at;
+        if (page.length >= PAGE && !page.some(isNew)) throw failureOf(500);
         for (const row of page) {
           found.delete(syncKeyOf(row)); // one that changed meanwhile stands where it stands now
           found.set(syncKeyOf(row), row);
