@@ -102,6 +102,7 @@ describe('in the shipped files', () => {
     ['She let her children grow up.', 'let', 'let up'],
     ['He made a deal with them.', 'deal', 'deal with'],
     ['Put it on the table.', 'Put', 'put on'],
+    ['Turn the box upside down.', 'Turn', 'turn down'],
   ])('"%s" holds no phrase around "%s" such as "%s"', (line, clicked, phrase) => {
     const all = wordsOf(line);
     const at = all.findIndex(({ surface }) => surface === clicked);

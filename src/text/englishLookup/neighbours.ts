@@ -1,4 +1,5 @@
 // What stands around a word calls for one of its senses.
+import { isOwnAdverb } from './particles';
 import type { Kind } from './taggedWord';
 import type { WordUse } from './wordUse';
 
@@ -20,9 +21,6 @@ const WILDCARDS: Readonly<Record<string, string>> = {
   '|': '\\|',
 };
 
-/** "He fell for her right away": nothing fell away. */
-const AT_ONCE = /\b(?:right|straight)$/;
-
 const isOpen = (neighbours: string) => neighbours.startsWith('~ *');
 
 /** What stands between the word, written ~, and its neighbours; undefined where they are others. */
@@ -37,7 +35,7 @@ function findBetween(neighbours: string, use: WordUse): string | undefined {
   if (!found) return undefined;
   // "Keep the dog out", but in "keep dropping out" the second verb has the "out".
   const [, between = ''] = isOpen(neighbours) ? found : [];
-  if (neighbours.startsWith('~ * away') && AT_ONCE.test(between)) return undefined;
+  if (isOwnAdverb(between.split(' ').at(-1), neighbours.split(' ')[2])) return undefined;
   return between.split(' ').some((word) => use.actions.has(word)) ? undefined : between;
 }
 

@@ -26,6 +26,11 @@ const NO_OBJECT = listOf(
     'wednesday thursday friday saturday sunday',
 );
 
+const OWN_ADVERBS = new Set(['inside out', 'right away', 'straight away', 'upside down']);
+
+/** "He fell for her right away", "turn the box upside down": nothing fell away or is turned down. */
+export const isOwnAdverb = (before = '', particle = '') => OWN_ADVERBS.has(`${before} ${particle}`);
+
 const CAUSING = /^(?:h[ae]|hear|help|let|ma[dk]e|saw|see|watch)/;
 
 /** Says whether a mark stands behind a word, or nothing. */
@@ -42,6 +47,7 @@ export function verbBeforeObject(
   const isLast = isMarked(particle) || NEXT.has(words[particle + 1] ?? '');
   if (!FREE.has(word) && !(BOUND.has(word) && isLast)) return undefined;
   if (words[particle + 1] === 'of' || NO_OBJECT.has(words[particle - 1] ?? '')) return undefined;
+  if (isOwnAdverb(words[particle - 1], word)) return undefined;
   const isName = /^\p{Lu}\p{Ll}/u.test(written[particle - 1] ?? '');
   const first = isName
     ? particle - 1
