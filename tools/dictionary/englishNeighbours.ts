@@ -69,9 +69,11 @@ export function readNeighbours(
   const words = phrasesOf(phrases);
   for (const line of readLines('neighbours.txt').toReversed()) {
     const [, word = '', sense = '', list = ''] = line.match(/^(\S+) (\S+ .+?): (.+)$/) ?? [];
-    const neighbours = list.split(', ');
+    // Two rows may name the same sense.
+    const { [sense]: known = [], ...rest } = words.get(word) ?? {};
+    const neighbours = [...new Set([...list.split(', '), ...known])];
     // "Turn the radio down" need not be said twice.
-    const others = Object.entries(words.get(word) ?? {}).filter(
+    const others = Object.entries(rest).filter(
       ([other, its]) => !isOfPhrase(other) || !its.every((each) => neighbours.includes(each)),
     );
     words.set(word, { [sense]: neighbours, ...Object.fromEntries(others) });
