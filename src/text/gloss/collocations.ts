@@ -1,6 +1,7 @@
 // no-i18n: study material: Japanese grammar and its Chinese glosses
 import { isNumber, isPos, type Token } from '../token';
 import { COLLOCATION_ROWS } from './collocationRows';
+import { groupByWord } from './groupByWord';
 
 /** A verb whose Chinese depends on the noun it goes with. */
 export interface Collocation {
@@ -48,20 +49,25 @@ function withSpellings(verbs: readonly string[]): readonly string[] {
 
 const words = (text: string | undefined) => text?.trim().split(/\s+/).filter(Boolean) ?? [];
 
-export const COLLOCATIONS: readonly Collocation[] = COLLOCATION_ROWS.trim()
-  .split('\n')
-  .map((row) => {
-    const [nouns, verbs, particles, chinese = ''] = row.split('/');
-    const after = words(particles);
-    const zh = chinese.trim();
-    return {
-      nouns: words(nouns),
-      verbs: withSpellings(words(verbs)),
-      ...(after.length > 0 && { particles: after }),
-      zh: zh.replace(/^\*/, ''),
-      ...(zh.startsWith('*') && { whole: true }),
-    };
-  });
+function readRow(row: string): Collocation {
+  const [nouns, verbs, particles, chinese = ''] = row.split('/');
+  const after = words(particles);
+  const zh = chinese.trim();
+  return {
+    nouns: words(nouns),
+    verbs: withSpellings(words(verbs)),
+    ...(after.length > 0 && { particles: after }),
+    zh: zh.replace(/^\*/, ''),
+    ...(zh.startsWith('*') && { whole: true }),
+  };
+}
+
+let all: readonly Collocation[] | undefined;
+/** Read when the first word is looked up: a window that starts has no time for them. */
+export const collocations = (): readonly Collocation[] => {
+  all ??= COLLOCATION_ROWS.trim().split('\n').map(readRow);
+  return all;
+};
 
 interface Partner {
   /** 残業代 is cut in two: the last piece, and all of it. */
@@ -140,10 +146,11 @@ function partnerAfter(tokens: readonly Token[], at: number): Partner | undefined
 const isNamed = ({ nouns }: Collocation, noun: string) =>
   nouns.some((each) => (each.startsWith('~') ? noun.endsWith(each.slice(1)) : each === noun));
 
-const byVerb = new Map<string, Collocation[]>();
-for (const row of COLLOCATIONS) {
-  for (const verb of row.verbs) byVerb.set(verb, [...(byVerb.get(verb) ?? []), row]);
-}
+let byVerb: ReadonlyMap<string, readonly Collocation[]> | undefined;
+const rowsOf = (verb: string): readonly Collocation[] | undefined => {
+  byVerb ??= groupByWord(collocations(), ({ verbs }) => verbs);
+  return byVerb.get(verb);
+};
 
 const TOPICS = [
   'は',
@@ -198,7 +205,7 @@ export function glossWithNoun(
   const isNoun = (isPolite || verb?.surface.startsWith('お')) && lemma !== verb?.lemma;
   const isVerb = isPos(verb, '動詞', '形容詞') || isNoun;
   if (!verb || !isVerb) return undefined;
-  const rows = byVerb.get(lemma);
+  const rows = rowsOf(lemma);
   if (!rows) return undefined;
   const before = partnersBefore(tokens, isPolite ? at - 1 : at);
   const after = partnerAfter(tokens, at);

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { nodeAnalyser } from '../../../tools/nodeAnalyser';
 import { tokenizeLine } from '../analyser';
-import { COLLOCATIONS } from './collocations';
+import { collocations } from './collocations';
 import { literalGloss } from './literalGloss';
 
 const analyser = await nodeAnalyser();
@@ -71,5 +71,5 @@ test('joins neighbours that nothing is known about', () => {
 });
 
 test('every row of nouns and verbs has its Chinese', () => {
-  expect(COLLOCATIONS.filter(({ zh }) => !zh)).toEqual([]);
+  expect(collocations().filter(({ zh }) => !zh)).toEqual([]);
 });

@@ -1,6 +1,6 @@
 // no-i18n: study material: Japanese grammar and its Chinese glosses
 import { isPos, type Token } from '../token';
-import { COLLOCATIONS, type Collocation } from './collocations';
+import { type Collocation, collocations } from './collocations';
 import { joinExpressions } from './expressions';
 import {
   type GlossContext,
@@ -62,7 +62,7 @@ export function literalGloss(
   const context: GlossContext = {
     table,
     supplement,
-    collocations: options.collocations ?? COLLOCATIONS,
+    collocations: options.collocations ?? collocations(),
     secondary: options.secondary ?? '',
   };
   const tokens = joinExpressions(line, table);

@@ -1,5 +1,6 @@
 // no-i18n: study material: Japanese words and their Chinese glosses
 // Words that mean something else among certain others.
+import { groupByWord } from './groupByWord';
 import { SENSE_ROWS } from './senseRows';
 
 /** What stands before the word, the line from the word on, and its Chinese then. */
@@ -24,15 +25,17 @@ function readRow(row: string): Row {
   return [words, readBefore(before), new RegExp(after.startsWith('^') ? after : behind), chinese];
 }
 
-const byWord = new Map<string, Row[]>();
-for (const text of SENSE_ROWS.split('\n')) {
-  if (!text || text.startsWith('#')) continue;
-  const row = readRow(text);
-  for (const word of row[0].split(' ')) byWord.set(word, [...(byWord.get(word) ?? []), row]);
-}
+const isRow = (text: string) => text !== '' && !text.startsWith('#');
+
+/** Read when the first word is looked up: a window that starts has no time for them. */
+let byWord: ReadonlyMap<string, readonly Row[]> | undefined;
+const rowsOf = (word: string): readonly Row[] | undefined => {
+  byWord ??= groupByWord(SENSE_ROWS.split('\n').filter(isRow).map(readRow), ([words]) =>
+    words.split(' '),
+  );
+  return byWord.get(word);
+};
 
 /** @param from The line from the word on. */
 export const glossBetween = (lemma: string, before: string, from: string): string | undefined =>
-  byWord
-    .get(lemma)
-    ?.find(([, isBefore, isFrom]) => isBefore.test(before) && isFrom.test(from))?.[3];
+  rowsOf(lemma)?.find(([, isBefore, isFrom]) => isBefore.test(before) && isFrom.test(from))?.[3];
