@@ -6,6 +6,7 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
   '名詞-一般': `
     仰向 あおむけ
     お家 おうち
+    あみだくじ あみだくじ
     寝坊助 ねぼすけ
     床板 ゆかいた
     許婚 いいなずけ
@@ -270,6 +271,7 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     滑落 かつらく
     修業 しゅぎょう`,
   '名詞-形容動詞語幹': `
+    大らか おおらか
     お得 おとく
     自棄 やけ`,
   連体詞: `
@@ -301,7 +303,8 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     たまに たまに
     別に べつに
     軽々 かるがる
-    延々 えんえん`,
+    延々 えんえん
+    おかまいなく おかまいなく`,
   感動詞: `
     うっそ うっそ
     いってきます いってきます
