@@ -132,6 +132,8 @@ test('follows another machine while it is paused, and never takes back its place
   await sync(900);
   expect(audio.currentTime).toBe(65);
   player.pause();
+  // At once, as whoever pauses it may read the place next.
+  expect(savedAt()).toEqual(['a 65']);
   await vi.advanceTimersByTimeAsync(0);
   await sync(1200);
   expect([audio.currentTime, player.time.get()]).toEqual([1200, 1200]);

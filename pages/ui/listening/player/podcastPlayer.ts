@@ -269,6 +269,8 @@ export function createPodcastPlayer({
   function pause() {
     isHeld = true;
     audio.pause();
+    // Its event comes later: a study that takes over has read the place by then.
+    savePosition();
     if (isOpening()) status.patch({ waiting: false });
   }
 
