@@ -1,7 +1,7 @@
 // Writes src/i18n/zh-hant/tables.json from OpenCC's dictionaries and our own wording.
 import { writeFileSync } from 'node:fs';
 import { Converter } from 'opencc-js';
-import type { HantTables } from '../src/i18n/hant';
+import type { HantTables } from '../src/i18n/traditionalInterface';
 import { HANT_FILE, hantTexts, readWording } from './texts/hantRows';
 import { readTables } from './texts/rows';
 

@@ -17,7 +17,7 @@ import {
 } from '../../src/youtube/viewMessages';
 import { createYoutubeAdapter } from './captions';
 import { runHook, runScript } from './mainWorld';
-import { createMask } from './mask';
+import { createMask } from './maskMessages';
 import { createPlayerReports } from './playerReports';
 
 type Actions = {

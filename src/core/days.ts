@@ -1,11 +1,5 @@
 export const DAY_MS = 86_400_000;
 
-const EIGHT_HOURS_MS = 28_800_000;
-
-/** The date (YYYY-MM-DD) at UTC+8 of a moment in milliseconds: practice is counted by it. */
-export const dayInUtc8 = (time: number) =>
-  new Date(time + EIGHT_HOURS_MS).toISOString().slice(0, 10);
-
 /** The date (YYYY-MM-DD) on this machine's calendar. */
 export function localDay(date = new Date()): string {
   const twoDigits = (value: number) => String(value).padStart(2, '0');

@@ -29,4 +29,4 @@ export { convertText, registerConverter } from './registry';
 export { relativeDayLabel } from './relativeDay';
 export { getUILanguage } from './shimLanguage';
 export { ensureUiLang, hasUiLang, isUiLangReady, loadLocale, shownUiLang } from './tables';
-export { loadTraditional } from './traditional';
+export { loadTraditional } from './traditionalContent';

@@ -8,7 +8,7 @@ import { PANEL_TABS, type PanelTab, TAB_KEYS } from './panelTabs';
 import { isValidRepeatCount, isValidSpeed, type RepeatCount } from './playback';
 import { CV_FONTS, type CvFontName, HIGHLIGHT_COLORS, type HighlightColor } from './readingStyle';
 import { TAKE_DAYS } from './shadowTakes';
-import { isVideoMaskValueValid, VIDEO_MASK_DEFAULT, type VideoMaskBox } from './videoMask';
+import { isVideoMaskValueValid, VIDEO_MASK_DEFAULT, type VideoMaskBox } from './videoMaskBox';
 
 interface Field<T> {
   readonly fallback: T;

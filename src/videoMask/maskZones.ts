@@ -5,7 +5,7 @@ import {
   type Rect,
   VIDEO_MASK_BOUNDS,
   type VideoMaskBox,
-} from '../settings/videoMask';
+} from '../settings/videoMaskBox';
 
 /** The middle moves the bar; edges and corners change its size. */
 export type MaskZone = 'move' | 'n' | 's' | 'e' | 'w' | 'ne' | 'nw' | 'se' | 'sw';

@@ -4,9 +4,9 @@ import {
   type Rect,
   VIDEO_MASK_DEFAULT,
   type VideoMaskBox,
-  videoContentRect,
   videoMaskRect,
-} from '../settings/videoMask';
+} from '../settings/videoMaskBox';
+import { findPicture } from './maskedPicture';
 import { VIDEO_MASK_CSS } from './maskStyles';
 import { type MaskZone, videoMaskBoxAfterDrag, videoMaskZoneAt } from './maskZones';
 
@@ -27,9 +27,6 @@ export interface VideoMask {
 
 const CLOSE_LABEL = '关闭视频遮挡条';
 const PLACE_MS = 300;
-const LEAST_VIDEO = { width: 80, height: 45 };
-/** The class of a site's player while it shows an advertisement. */
-const AD = '.ad-showing';
 
 const CURSORS: Readonly<Record<MaskZone, string>> = {
   move: 'grab',
@@ -72,38 +69,6 @@ function drawCross(document: Document): SVGElement {
     }),
   );
   return cross;
-}
-
-interface Picture {
-  readonly video: HTMLVideoElement;
-  readonly rect: Rect;
-}
-
-function isSeen(video: HTMLVideoElement, { width, height }: Rect): boolean {
-  if (width < LEAST_VIDEO.width || height < LEAST_VIDEO.height) return false;
-  const { visibility, display, opacity } = getComputedStyle(video);
-  return visibility !== 'hidden' && display !== 'none' && opacity !== '0';
-}
-
-/** The picture that the learner looks at: the largest one. */
-function findPicture(document: Document): Picture | null {
-  if (document.querySelector(AD)) return null;
-  let largest: Picture | undefined;
-  const area = ({ width, height }: Rect) => width * height;
-  for (const video of document.querySelectorAll('video')) {
-    const rect = video.getBoundingClientRect();
-    if (isSeen(video, rect) && (!largest || area(rect) > area(largest.rect))) {
-      largest = { video, rect };
-    }
-  }
-  if (!largest) return null;
-  const { video, rect } = largest;
-  const shown = videoContentRect(
-    rect,
-    { width: video.videoWidth, height: video.videoHeight },
-    getComputedStyle(video).objectFit,
-  );
-  return area(shown) > 0 ? { video, rect: shown } : null;
 }
 
 /** Where the bar can be seen; null where only a bare video fills the screen. */

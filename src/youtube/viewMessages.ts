@@ -5,7 +5,7 @@ import { LONGEST_LINE } from '../core/cutLines';
 import type { Episode, Track } from '../core/episode';
 import { isFlag, isNumber, isOneOf, isRecord, isTextWithin } from '../outsideData/checks';
 import { studyLangOfTrack } from '../settings/langPacks';
-import { normalizeVideoMaskBox, type VideoMaskBox } from '../settings/videoMask';
+import { normalizeVideoMaskBox, type VideoMaskBox } from '../settings/videoMaskBox';
 
 /** The longest text in a message, in UTF-16 units: a line of subtitles. */
 const TEXT_MAX = LONGEST_LINE;

@@ -1,8 +1,8 @@
 // Which interface texts the Traditional Chinese tables hold, and whether they hold them all.
 import { readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
-import type { HantTables } from '../../src/i18n/hant';
 import type { LocaleTable } from '../../src/i18n/localeTable';
+import type { HantTables } from '../../src/i18n/traditionalInterface';
 
 const fileOf = (name: string) =>
   fileURLToPath(new URL(`../../src/i18n/zh-hant/${name}.json`, import.meta.url));

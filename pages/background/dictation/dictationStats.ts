@@ -1,4 +1,4 @@
-import { dayInUtc8 } from '../../../src/core/days';
+import { dayInUtc8 } from '../../../src/practice/practiceDay';
 import { type PracticeReport, validPracticeReport } from '../../../src/practice/practiceReport';
 import type { WeakWord } from '../../../src/practice/requests';
 import { createPause, isPauseOn } from '../../../src/state/pause';

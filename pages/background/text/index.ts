@@ -5,7 +5,7 @@ import type { RequestTable } from '../routeMessages';
 import { conversionRequests } from './conversion';
 import { createPageEnglishBreaks, englishBreaksRequests } from './englishBreaks';
 import { lookupRequests, openDictionary } from './lookups';
-import { rulesRequests } from './rulesUpdates';
+import { rulesRequests } from './rulesRequests';
 import { createPageTokenizer, tokenizerClient, tokenizingRequests } from './tokenizing';
 
 /** The application itself starts first. */

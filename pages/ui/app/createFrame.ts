@@ -2,7 +2,7 @@ import { saveSettings } from '../../../src/settings/settingsStore';
 import { createObservable, type WritableObservable } from '../../../src/state/observable';
 import {
   type AppFrame,
-  createQueueControl,
+  createQueuePlayer,
   createSearchField,
   type Navigation,
   type Opener,
@@ -13,7 +13,7 @@ import { createSidebarLayoutStore } from '../stores/folders';
 import { createReaderStore } from '../stores/reader';
 import { createShareScreens, type ShareScreens } from '../stores/share';
 import { createTranscriber } from '../transcription';
-import { takeHandOvers } from './handOvers';
+import { takeHandOvers } from './droppedAndPasted';
 import type { Looks } from './looks';
 import type { StartedAccount } from './startAccount';
 import { type Runtime, startStudy } from './startStudy';
@@ -59,7 +59,7 @@ export function createFrame(deps: FrameDeps): WholeFrame {
   const share = createShareScreens();
   const studying = startStudy({ ...deps, settingsTools, share });
   const player = createPodcastPlayer({ host: bridge, audio: new Audio(), page: document });
-  const queue = createQueueControl({
+  const queue = createQueuePlayer({
     player,
     navigation,
     opener,

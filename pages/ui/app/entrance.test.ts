@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { createObservable } from '../../../src/state/observable';
 import type { AccountScreens } from '../account';
+import { takeHandOvers } from './droppedAndPasted';
 import { watchEntrance } from './entrance';
-import { takeHandOvers } from './handOvers';
 
 test('what is opened behind the sign-in waits for it, and is kept for a restart', () => {
   vi.useFakeTimers();

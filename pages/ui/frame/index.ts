@@ -4,7 +4,7 @@ export { createNavigation, type Navigation, type Shown } from './navigation';
 export { createOneVoice } from './oneVoice';
 export { createOpener, type Opener, type OpenPlace, type PlaceOpeners, type Spot } from './opener';
 export type { Page, PageName, PageView, StudySubject } from './page';
-export { createQueueControl } from './queueControl';
+export { createQueuePlayer } from './queuePlayer';
 export { createLineRun } from './savedLineRun';
 export { createSearchField, type SearchField } from './searchField';
 export { createShowTools } from './showTools';

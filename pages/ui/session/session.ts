@@ -27,7 +27,7 @@ import { createStuckLines } from './stuck';
 import { type Screens, type Study, statPlatformOf } from './study';
 import { createPainter } from './subtitles';
 import { sendTelemetryAction } from './telemetry';
-import { createVideoMaskKeeper } from './videoMask';
+import { createVideoMaskKeeper } from './videoMaskKeeper';
 import type { BuildWordCardData } from './wordLookup/buildWordCardData';
 import { createWordLookup } from './wordLookup/wordLookup';
 

@@ -1,5 +1,5 @@
-import { contentToHant } from '../hant';
-import { loadTraditional } from '../traditional';
+import { loadTraditional } from '../traditionalContent';
+import { contentToHant } from '../traditionalInterface';
 
 let convert: ((text: string) => string) | undefined;
 

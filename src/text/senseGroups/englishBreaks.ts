@@ -1,8 +1,9 @@
 // no-i18n: only the log tells these
-import { cacheKey } from '../../bytes/cacheKey';
+
 import { isTextList } from '../../outsideData/checks';
 import { withTimeout } from '../../state/withTimeout';
 import { createLineCache, type LineCacheStore } from '../lineCache';
+import { cacheKey } from '../linesKey';
 import type { EnglishBreaks } from './englishLines';
 
 const MOST_LINES = 20_000;

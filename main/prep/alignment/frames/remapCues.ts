@@ -1,7 +1,8 @@
 import type { Cue } from '../../../../src/core/cue';
 import { refTimeOf } from '../../../../src/core/referenceTime';
 import type { AudioSignature } from '../../audio';
-import { isSameRecording, type ProgrammeSegment, type TimeMap, timeMapOf } from './timeMap';
+import { isSameRecording } from './sameRecording';
+import { type ProgrammeSegment, type TimeMap, timeMapOf } from './timeMap';
 
 /** A cue that the local copy does not contain is a point between its neighbours. */
 export type RemappedCue = Cue & { readonly absent?: true };

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { setStudyLangOverride } from '../../../../src/settings/studyLang';
 import { createObservable } from '../../../../src/state/observable';
-import { createQueueControl } from '../../frame';
+import { createQueuePlayer } from '../../frame';
 import { TooltipLayer } from '../../kit';
 import {
   createPlayQueue,
@@ -68,7 +68,7 @@ function startSample(state: string) {
   if (!first) throw new Error('There are no samples');
   const player = createSamplePlayer(first);
   const store = createPlayQueue();
-  const queue = createQueueControl({
+  const queue = createQueuePlayer({
     player,
     store,
     navigation: {

@@ -23,12 +23,8 @@ import { ComingList } from './ComingList';
 import styles from './QueuePanel.module.css';
 import { QueueRow } from './QueueRow';
 import type { QueueControl } from './queueControl';
-import {
-  type PlayQueueEntry,
-  type PlayQueueRecord,
-  queueDurationLabel,
-  queueTotals,
-} from './queueRecord';
+import type { PlayQueueEntry, PlayQueueRecord } from './queueRecord';
+import { queueDurationLabel, queueTotals } from './queueTotals';
 import type { QueueItems } from './useQueueItem';
 
 /** A press there leaves the queue open: on the players' bars, on menus, on what adds to it. */

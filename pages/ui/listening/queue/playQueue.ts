@@ -1,7 +1,13 @@
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { storageItem } from '../../../../src/storage/storageItem';
-import type { PlayQueueEntry, PlayQueueRecord } from './queueRecord';
-import * as queue from './queueRecord';
+import type { Edit } from './queueEdits';
+import * as edits from './queueEdits';
+import {
+  EMPTY_QUEUE,
+  type PlayQueueEntry,
+  type PlayQueueRecord,
+  readPlayQueue,
+} from './queueRecord';
 
 /** What to hear or watch next. It outlives the application. */
 export interface PlayQueue extends Observable<PlayQueueRecord> {
@@ -25,14 +31,12 @@ export interface PlayQueue extends Observable<PlayQueueRecord> {
   setPrepAhead(isOn: boolean): void;
 }
 
-type Edit = (record: PlayQueueRecord) => PlayQueueRecord;
-
 const RETRY_MS = 5000;
 
 const stored = storageItem<unknown>('local:playQueue', { fallback: null });
 
 export function createPlayQueue(): PlayQueue {
-  const record = createObservable(queue.EMPTY_QUEUE);
+  const record = createObservable(EMPTY_QUEUE);
   /** What was done before the stored queue was here; it is then done to that one. */
   let early: readonly Edit[] | null = [];
 
@@ -44,11 +48,11 @@ export function createPlayQueue(): PlayQueue {
 
   async function load(): Promise<void> {
     try {
-      const read = queue.readPlayQueue(await stored.getValue());
-      const edits = early ?? [];
+      const read = readPlayQueue(await stored.getValue());
+      const waiting = early ?? [];
       early = null;
-      record.set(edits.reduce((before, edit) => edit(before), read));
-      if (edits.length > 0) write();
+      record.set(waiting.reduce((before, edit) => edit(before), read));
+      if (waiting.length > 0) write();
     } catch (error) {
       console.error('[Tessaline] 播放列表没读出来：', error);
       await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
@@ -73,24 +77,24 @@ export function createPlayQueue(): PlayQueue {
     ready: load(),
     get: record.get,
     subscribe: record.subscribe,
-    addNext: (entry) => void change(queue.addNext(entry)),
-    addEnd: (entry) => void change(queue.addEnd(entry)),
-    addAll: (entries) => void change(queue.addAll(entries)),
-    remove: (key) => void change(queue.remove(key)),
-    forget: (key) => void change(queue.forget(key)),
-    move: (from, to) => void changeStored(queue.move(from, to)),
-    jump: (key) => void change(queue.jump(key)),
-    touch: (key) => void change(queue.touch(key)),
-    rename: (newKeys) => void change(queue.rename(newKeys)),
+    addNext: (entry) => void change(edits.addNext(entry)),
+    addEnd: (entry) => void change(edits.addEnd(entry)),
+    addAll: (entries) => void change(edits.addAll(entries)),
+    remove: (key) => void change(edits.remove(key)),
+    forget: (key) => void change(edits.forget(key)),
+    move: (from, to) => void changeStored(edits.move(from, to)),
+    jump: (key) => void change(edits.jump(key)),
+    touch: (key) => void change(edits.touch(key)),
+    rename: (newKeys) => void change(edits.rename(newKeys)),
     clear() {
-      if (!early) change(queue.clear);
+      if (!early) change(edits.clear);
       else {
         early = [];
-        record.set(queue.EMPTY_QUEUE);
+        record.set(EMPTY_QUEUE);
       }
     },
-    advance: (playing) => step(queue.advance(playing)),
-    back: () => step(queue.back),
+    advance: (playing) => step(edits.advance(playing)),
+    back: () => step(edits.back),
     setAutoNext: (autoNext) => void change((before) => ({ ...before, autoNext })),
     setPrepAhead: (prepAhead) => void change((before) => ({ ...before, prepAhead })),
   };

@@ -5,9 +5,16 @@ import type { StorageArea } from '../../../../src/storage/storageItem';
 import { queueEntryStatus } from './entryStatus';
 import { createPlayQueue } from './playQueue';
 import { prepAheadKeys } from './prepareAhead';
-import * as queue from './queueRecord';
+import * as queue from './queueEdits';
+import {
+  EMPTY_QUEUE,
+  type PlayQueueEntry,
+  type PlayQueueRecord,
+  readPlayQueue,
+} from './queueRecord';
+import { queueDurationLabel } from './queueTotals';
 
-const entry = (key: string, more: Partial<queue.PlayQueueEntry> = {}): queue.PlayQueueEntry => ({
+const entry = (key: string, more: Partial<PlayQueueEntry> = {}): PlayQueueEntry => ({
   kind: 'episode',
   key,
   title: key,
@@ -18,16 +25,16 @@ const entry = (key: string, more: Partial<queue.PlayQueueEntry> = {}): queue.Pla
 });
 const entries = (keys: string) => [...keys].map((key) => entry(key));
 /** "p|n|ed": p plays, n comes, e and d were played. */
-const read = (text: string): queue.PlayQueueRecord => {
+const read = (text: string): PlayQueueRecord => {
   const [now = '', next = '', played = ''] = text.split('|');
   return {
-    ...queue.EMPTY_QUEUE,
+    ...EMPTY_QUEUE,
     now: now ? entry(now) : null,
     next: entries(next),
     played: entries(played),
   };
 };
-const write = ({ now, next, played }: queue.PlayQueueRecord) =>
+const write = ({ now, next, played }: PlayQueueRecord) =>
   [now ? [now] : [], next, played].map((list) => list.map(({ key }) => key).join('')).join('|');
 
 describe('a queue', () => {
@@ -53,8 +60,8 @@ describe('a queue', () => {
 
   test('prepares episodes among the next two', () => {
     const next = [entry('a', { kind: 'youtube' }), entry('b'), entry('c')];
-    expect(prepAheadKeys({ ...queue.EMPTY_QUEUE, next })).toEqual(['b']);
-    expect(prepAheadKeys({ ...queue.EMPTY_QUEUE, next, prepAhead: false })).toEqual([]);
+    expect(prepAheadKeys({ ...EMPTY_QUEUE, next })).toEqual(['b']);
+    expect(prepAheadKeys({ ...EMPTY_QUEUE, next, prepAhead: false })).toEqual([]);
   });
 
   test.each([
@@ -63,7 +70,7 @@ describe('a queue', () => {
     [3600, '约 1 小时'],
     [3660, '约 1 小时 1 分'],
   ])('of %i seconds takes %s', (seconds, label) => {
-    expect(queue.queueDurationLabel(seconds)).toBe(label);
+    expect(queueDurationLabel(seconds)).toBe(label);
   });
 });
 
@@ -74,7 +81,7 @@ describe('the stored queue', () => {
     ({ local } = installMemoryStorage());
   });
   afterEach(() => void vi.useRealTimers());
-  const stored = async () => write(queue.readPlayQueue((await local.get('playQueue')).playQueue));
+  const stored = async () => write(readPlayQueue((await local.get('playQueue')).playQueue));
 
   test('keeps what is fit for use', async () => {
     const played = Array.from({ length: 80 }, (_, index) => entry(String(index)));

@@ -1,17 +1,15 @@
 import { type RefObject, useMemo, useState } from 'react';
 import type { SavedLine } from '../../../../src/saved';
 import type { LineAnnotations } from '../../../../src/text/annotation';
-import { Button, Icon, VirtualRows } from '../../kit';
+import { VirtualRows } from '../../kit';
 import { Chip } from '../Chip';
-import { useSavedTools } from '../savedTools';
 import { EpisodeHead } from './EpisodeHead';
 import styles from './LinesTab.module.css';
+import { NewLines } from './NewLines';
 import { SavedLineRow } from './SavedLineRow';
-import { episodeNumberOf, lineCategories, savedListRows, savedRowKey } from './savedRows';
+import { lineCategories, savedListRows, savedRowKey } from './savedRows';
 
-/** So many new lines stand there before the learner asks for all. */
-const NEW_SHOWN = 3;
-const [HEAD_HEIGHT, LINE_HEIGHT, NEW_LINE_HEIGHT] = [64, 60, 56];
+const [HEAD_HEIGHT, LINE_HEIGHT] = [64, 60];
 
 interface LinesTabProps {
   /** Those that were not listened to yet. */
@@ -26,9 +24,7 @@ interface LinesTabProps {
 /** The saved lines: new ones to listen to, then all others by episode. */
 export function LinesTab(props: LinesTabProps) {
   const { fresh, seen, annotations, selectedId, scroller, onSelect } = props;
-  const { listen } = useSavedTools();
   const [chosenCategory, setCategory] = useState<string | null>(null);
-  const [isUnfolded, setIsUnfolded] = useState(false);
   const categories = useMemo(() => lineCategories(seen, annotations), [seen, annotations]);
   // The last line of a kind may have left.
   const category = categories.find(({ id }) => id === chosenCategory)?.id ?? null;
@@ -48,37 +44,7 @@ export function LinesTab(props: LinesTabProps) {
   });
   return (
     <>
-      {fresh.length > 0 && (
-        <section aria-label="新收的" className={styles.fresh}>
-          <header className={styles.head}>
-            <h2>{`新收的 ${fresh.length} 句`}</h2>
-            <Button kind="primary" icon="headphones" onClick={() => listen(fresh)}>
-              开始精听
-            </Button>
-          </header>
-          <VirtualRows
-            rows={isUnfolded ? fresh : fresh.slice(0, NEW_SHOWN)}
-            label="新收的"
-            scroller={scroller}
-            keyOf={({ id }) => id}
-            heightOf={() => NEW_LINE_HEIGHT}
-            render={(line) => (
-              <SavedLineRow {...rowOf(line)} episode={episodeNumberOf(line.title)} />
-            )}
-          />
-          {fresh.length > NEW_SHOWN && (
-            <button
-              type="button"
-              aria-expanded={isUnfolded}
-              className={styles.more}
-              onClick={() => setIsUnfolded(!isUnfolded)}
-            >
-              <span>{isUnfolded ? '收起' : `还有 ${fresh.length - NEW_SHOWN} 句`}</span>
-              <Icon name="chev" size={14} />
-            </button>
-          )}
-        </section>
-      )}
+      {fresh.length > 0 && <NewLines lines={fresh} scroller={scroller} rowOf={rowOf} />}
       {seen.length > 0 && (
         <>
           <h2 className={styles.seen}>

@@ -1,7 +1,7 @@
 import type { AskBackground } from '../../../../src/background/backgroundRequest';
 import { friendlyError } from '../../../../src/background/friendlyError';
-import { cacheKey } from '../../../../src/bytes/cacheKey';
 import type { Episode } from '../../../../src/core/episode';
+import { cacheKey } from '../../../../src/text/linesKey';
 import { textRequests } from '../../../../src/text/requests';
 import type { Token } from '../../../../src/text/token';
 

@@ -1,4 +1,4 @@
-import { dayInUtc8 } from '../../../../src/core/days';
+import { dayInUtc8 } from '../../../../src/practice/practiceDay';
 import { createNewest } from '../../../../src/state/newest';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
 import { storageItem } from '../../../../src/storage/storageItem';

@@ -9,7 +9,7 @@ import {
   type PlayQueueEntry,
   type PodcastPlayer,
 } from '../listening';
-import { createQueueControl } from './queueControl';
+import { createQueuePlayer } from './queuePlayer';
 
 const entry = (key: string, kind: PlayQueueEntry['kind'] = 'episode'): PlayQueueEntry => ({
   kind,
@@ -39,7 +39,7 @@ async function started(missing: readonly string[] = []) {
   const page = { media: undefined as unknown };
   const store = createPlayQueue();
   await store.ready;
-  const control = createQueueControl({
+  const control = createQueuePlayer({
     store,
     isBusy: () => false,
     player: player as unknown as PodcastPlayer,

@@ -1,4 +1,4 @@
-import type { VideoMaskBox } from '../../../src/settings/videoMask';
+import type { VideoMaskBox } from '../../../src/settings/videoMaskBox';
 import type { SessionSettings } from './sessionSettings';
 import type { Study } from './study';
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { normalizeVideoMaskBox, videoContentRect } from './videoMask';
+import { normalizeVideoMaskBox, videoContentRect } from './videoMaskBox';
 
 test.each([
   { box: { x: 95, y: 0, width: 20, height: 2 }, inside: { x: 80, y: 0, width: 20, height: 3 } },

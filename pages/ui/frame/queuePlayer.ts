@@ -17,7 +17,7 @@ import { canBeStudied, isPrepBusy } from '../subscriptions';
 import type { Navigation } from './navigation';
 import type { Opener } from './opener';
 
-interface QueueControlDeps {
+interface QueuePlayerDeps {
   readonly store: PlayQueue;
   readonly player: PodcastPlayer;
   readonly navigation: Pick<Navigation, 'get' | 'back'>;
@@ -33,7 +33,7 @@ interface QueueControlDeps {
 const END_SEC = 2;
 
 /** Plays the queue, in whichever room an entry belongs to, and goes on by itself. */
-export function createQueueControl(deps: QueueControlDeps): QueueControl {
+export function createQueuePlayer(deps: QueuePlayerDeps): QueueControl {
   const { store, player, navigation, opener, reader, tell } = deps;
   const isOpen = createObservable(false);
   const studied = createObservable<PlayingEntry | null>(null);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type HantTables, installHant, loadHant, toHant } from './hant';
+import { type HantTables, installHant, loadHant, toHant } from './traditionalInterface';
 
 test('converts with Taiwan wording and leaves Japanese alone', async () => {
   expect(toHant('登录')).toBe('登录');
