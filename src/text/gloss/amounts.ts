@@ -95,6 +95,13 @@ const isDistance = (before: string, after: string) =>
   /^(?:まで|時速|距離|[深長高]さ)$/.test(before) ||
   /^(?:も|以上|ほど)?(?:先|離れ|走|歩|泳|手前|地点|圏|の(?:道|渋滞|距離|沖|コース))/.test(after);
 
+/** 五回裏 is half of the fifth inning, and nothing that happens five times. */
+const isInning = (counter: string, after: string) => counter === '回' && /^の?[表裏]/.test(after);
+
+/** 二着でゴールした: second, with no clothes to count. */
+const isFinish = (counter: string, after: string) =>
+  counter === '着' && /^(?:で(?:ゴール|フィニッシュ)|に(?:入|終わ))/.test(after);
+
 /** 三十分 lasts, but 八時三十分 is a time; 一度 happens, and 三十八度 is hot. */
 function unitOf(
   counter: string,
@@ -106,6 +113,8 @@ function unitOf(
   if (counter === '分' && !/^[時今]$/.test(before)) return '分钟';
   if (counter === '度' && /^[一二三両何1-3１-３、]+$/.test(number)) return '次';
   if (counter === '組' && before === '年') return '班';
+  if (isInning(counter, after)) return '局';
+  if (isFinish(counter, after)) return '名';
   return COUNTERS.get(counter) ?? COUNTERS.get(counter.replace(/目$/, ''));
 }
 
@@ -127,7 +136,11 @@ function glossesOf(
     /^(?:です|だ|に(?:つい|注意|気)|が(?:あ|重|問)|を(?:確|説|お願|守|挙))/.test(after);
   const own = thing ?? (isGoods ? '件' : isMatters ? '点' : unitOf(counter, number, before, after));
   if (!own) return [];
-  const isOrdinal = number.startsWith('第') || /(?<!丁)目$|^位$/.test(counter);
+  const isOrdinal =
+    number.startsWith('第') ||
+    /(?<!丁)目$|^位$/.test(counter) ||
+    isInning(counter, after) ||
+    isFinish(counter, after);
   if (isOrdinal) return [`第${chineseNumber(number)}${own}`];
   const isDate =
     /^(?:[日月番号]|丁目)/.test(counter) ||
@@ -204,6 +217,6 @@ export function amountAround(tokens: readonly Token[], clicked: Word): Amount | 
     word: wordOf(tokens, from, to, clicked),
     counter,
     glosses: ending ? glosses.slice(0, 1).map((gloss) => ending.replace('{}', gloss)) : glosses,
-    isToldByLine: counter.surface === '日' || thing !== undefined,
+    isToldByLine: counter.surface === '日' || thing !== undefined || isInning(unit, around[1]),
   };
 }

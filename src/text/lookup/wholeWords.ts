@@ -126,6 +126,9 @@ const isStress = (token: Token | undefined) =>
 /** What may stand between noun and verb in a dictionary: 口もきかない is 口をきく, 役には立つ 役に立つ. */
 function particlesBetween(run: readonly Token[]): readonly string[] {
   const [, second, third] = run;
+  // お金しかない: there is some. And 記憶もない is no 記憶にない.
+  if (run.at(-1)?.lemma === 'ない' && run.length <= 3)
+    return second?.surface === 'しか' ? [] : ['が'];
   if (run.length === 2 || (run.length === 3 && isStress(second))) return ['を', 'が', 'に'];
   const isStressed = run.length === 4 && isPos(second, '助詞-格助詞') && isStress(third);
   return isStressed && second ? [second.surface] : [];

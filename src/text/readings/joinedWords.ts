@@ -1,5 +1,5 @@
 import { hasKanji, isHiragana } from '../kana';
-import { isNumber, type Token } from '../token';
+import { isCounter, isNumber, type Token } from '../token';
 import { recut, tokenFix } from './fix';
 import rows from './joinedWords.generated.json';
 import { WORDS_BY_HAND } from './wordsByHand';
@@ -70,6 +70,8 @@ function endOf(tokens: readonly Token[], from: number, word: string): number | u
 export const fixJoinedWords = recut((tokens, at) => {
   const token = tokens[at] as Token;
   if (isNumber(tokens[at - 1])) return undefined;
+  // 五人中三人: three out of five, and nobody's school year.
+  if (token.surface === '中' && isCounter(tokens[at - 1])) return undefined;
   const second = token.surface.charAt(1) || (tokens[at + 1]?.surface.charAt(0) ?? '');
   for (const word of wordsFrom(token.surface.charAt(0) + second)) {
     const { surface, reading, posDetail, isByHand } = word;
