@@ -1,14 +1,18 @@
 // What an English word means beside certain others: english/neighbours.txt and the phrases of verbs.
-import { readLines } from './englishWords';
+import { isPerson, readLines, withPeople } from './englishWords';
 
 /** Senses with the neighbours that call for them. */
 type Neighbours = Readonly<Record<string, readonly string[]>>;
 
 /** What may follow a verb and change its meaning; a thing may stand before it: "turn it down". */
-const PARTICLES = new Set('up out off down away back over through around apart'.split(' '));
+const PARTICLES = new Set(
+  'up out off down away back over through around round apart along aside ahead together'.split(' '),
+);
 /** They mostly belong to what follows: "sit in the back". */
 const PLACES = new Set(['in', 'on']);
-const PREPOSITIONS = new Set('after for with at into of about across by forward upon'.split(' '));
+const PREPOSITIONS = new Set(
+  'after for with at into of about across by forward upon against from'.split(' '),
+);
 const TO = new Set(['to']);
 /** "What do you do for a living?" */
 const EMPTY_VERBS = new Set('be come do get go have make'.split(' '));
@@ -47,10 +51,13 @@ function phrasesOf(phrases: ReadonlyMap<string, readonly string[]>) {
     const isPhrasal = rest.every((each) =>
       [PARTICLES, PLACES, PREPOSITIONS, TO].some((words) => words.has(each)),
     );
+    // "Hold up a bank" goes on from "hold up".
+    const shorter = `${verb} ${rest.find((each) => !isPerson(each))}`;
+    const isLonger = !PARTICLES.has(verb) && phrase !== shorter && phrases.has(shorter);
     const neighbours = isPhrasal
       ? neighboursOf(verb, rest)
-      : isVerbPhrase(verb, rest)
-        ? [`~ ${rest.join(' ')}`]
+      : isLonger || isVerbPhrase(verb, rest)
+        ? withPeople(`~ ${rest.join(' ')}`)
         : [];
     if (neighbours.length === 0) continue;
     const sense = `v. （${phrase}）${glosses.slice(0, 3).join('，')}`;

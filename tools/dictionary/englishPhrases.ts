@@ -1,5 +1,5 @@
 // Phrases as they are met in a text: the verb inflected, things in the plural, `one's` as `my`,
-// `your` …
+// `your` …, `somebody` as `me`, `you` …
 import type { EnglishRow } from './ecdict';
 import {
   inflect,
@@ -8,10 +8,10 @@ import {
   readIrregular,
   readLines,
   regularForms,
+  withPeople,
 } from './englishWords';
 
 const OWNERS = ['my', 'your', 'his', 'her', 'our', 'their'];
-const ONESELF = ['myself', 'yourself', 'himself', 'herself', 'ourselves', 'themselves'];
 /** WordNet knows them as nouns: IT, the US. */
 const UNCOUNTED = new Set(['it', 'us']);
 const MOST_WORDS = 4;
@@ -94,9 +94,7 @@ export function buildPhrases(
   const peopleIn = (phrase: string) =>
     /\bone's\b/.test(phrase)
       ? OWNERS.map((owner) => phrase.replace("one's", owner))
-      : /\boneself\b/.test(phrase)
-        ? ONESELF.map((self) => phrase.replace('oneself', self))
-        : [];
+      : withPeople(phrase);
 
   for (const [phrase, senses] of written) add(phrase, senses);
   for (const [phrase, senses] of written) {

@@ -36,6 +36,20 @@ export function readPartsOfSpeech(): Map<string, Map<PartOfSpeech, number>> {
 export const readLines = (file: string) =>
   readFileSync(`${own}${file}`, 'utf8').split('\n').filter(Boolean);
 
+/** Whom a phrase is about stands in the line: pick somebody up, enjoy oneself. */
+const PEOPLE: Readonly<Record<string, readonly string[]>> = {
+  somebody: ['me', 'you', 'him', 'her', 'us', 'them'],
+  oneself: ['myself', 'yourself', 'himself', 'herself', 'ourselves', 'themselves'],
+};
+
+export const isPerson = (word: string) => Object.hasOwn(PEOPLE, word);
+
+export function withPeople(phrase: string): readonly string[] {
+  const [written = '', people = []] =
+    Object.entries(PEOPLE).find(([each]) => phrase.split(' ').includes(each)) ?? [];
+  return written ? people.map((person) => phrase.replace(written, person)) : [phrase];
+}
+
 /** Irregular forms by their base: go → gone, went. */
 export function readIrregular(): Map<string, string[]> {
   return new Map(

@@ -184,9 +184,12 @@ function partsOf(word: string): readonly string[] {
   return cut === undefined ? [word] : [word.slice(0, cut), word.slice(cut)];
 }
 
+const OPENING_U = /^u(?:n(?!til|less)|p(?!on))/;
+
 function joinParts(parts: readonly string[], letters: readonly string[]): string {
   const [first = '', ...others] = letters;
-  if (parts.length === 1) return first;
+  // Unharmed, upstairs, but until and upon.
+  if (parts.length === 1) return OPENING_U.test(parts[0] ?? '') ? first.replace(/^ə/, 'ʌ') : first;
   if (parts[1] === 'ly') return `${first}li`;
   const marked = first.includes('ˈ') ? first : `ˈ${first}`;
   return `${marked}${others.map((each) => `ˌ${each.replace(/[ˈˌ]/g, '')}`).join('')}`;

@@ -87,6 +87,8 @@ describe('in the shipped files', () => {
     ['Have you a pen?', 'Have', 'have', 'hæv', 'vt. 有'],
     ['She has red hair.', 'has', 'has', 'hæz', 'v. 有'],
     ['How perfect it is!', 'perfect', 'perfect', 'ˈpɜːrfɪkt', 'adj. 完美的'],
+    ['You were amazing up there.', 'amazing', 'amazing', 'əˈmeɪzɪŋ', 'adj. '],
+    ['You look exhausted.', 'exhausted', 'exhausted', 'ɪgˈzɔːstɪd', 'adj. 精疲力尽的'],
   ])('in "%s" the word "%s" is %s /%s/, %s', (text, word, headword, pronunciation, sense) => {
     const found = lookupInLine(words, word, { text, start: text.indexOf(word) });
     expect([found?.headword, found?.entry.p, found?.entry.t[0]]).toEqual([
@@ -165,6 +167,21 @@ test('keeps a name to itself where neighbours call for another sense', () => {
   const honey = { entries: { honey: { t, h: { 'n. 亲爱的': ["~ | i'm"] } } }, forms: {} };
   const found = lookupInLine(honey, 'Honey', { text: "Honey, I'm home!", start: 0 });
   expect(found?.entry.t.toSorted()).toEqual(['n. 亲爱的；蜂蜜', 'n. 哈妮（人名）']);
+});
+
+test('tells two nouns that are written alike apart', () => {
+  const h = { 'n. 铅': ['~ pipe'], 'n. 线索': ['detective'] };
+  const lead = {
+    entries: { lead: { t: ['n. 线索；主角', 'n. 铅'], ps: ['liːd', 'led'], h } },
+    forms: {},
+  };
+  const find = (text: string) =>
+    lookupInLine(lead, 'lead', { text, start: text.indexOf('lead') })?.entry;
+  expect(find('He hit him with a lead pipe.')).toMatchObject({
+    p: 'led',
+    t: ['n. 铅', 'n. 线索；主角'],
+  });
+  expect(find('The detective has a new lead.')).toMatchObject({ p: 'liːd' });
 });
 
 test('tries the stems that an ending may hide', () => {

@@ -143,13 +143,13 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
       ((textAt(-1) === 'and' && OWNING.has(tagAt(1))) ||
         (at === 0 && textAt(1) === 'and' && OWNING.has(tagAt(3)))),
   ],
-  // "It looks great", but "it looks great value".
+  // "It looks great", "you look exhausted", but "it looks great value".
   [
     'a',
-    ({ tags, textAt, tagAt }) =>
-      LINKING.has(textAt(-1)) &&
-      (tags.has('Adverb') || tags.has('Adjective')) &&
-      !NOMINAL.has(tagAt(1)),
+    (place) =>
+      LINKING.has(verbBefore(place)) &&
+      ['Adverb', 'Adjective', 'PastTense', 'Gerund'].some((tag) => place.tags.has(tag)) &&
+      !NOMINAL.has(place.tagAt(1)),
   ],
   // "The bill's wrong."
   [

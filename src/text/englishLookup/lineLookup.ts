@@ -13,6 +13,9 @@ export interface LinePlace {
 /** A sense that an inflected form can't have. */
 const IMPOSSIBLE = 20;
 
+/** "使惊奇" needs somebody: "you were amazing" amazes nobody. */
+const NEEDS_OBJECT = /^(?:vt\.|v\. 使)/;
+
 export function lookupInLine(
   dict: EnglishDict,
   word: string,
@@ -28,6 +31,8 @@ export function lookupInLine(
   // "Inherited" is an adjective and a form of "inherit": the line tells which.
   const base = found.via === 'word' ? findBase(dict, found.headword) : undefined;
   const results = base ? [found, base] : [found];
+  const isQuality =
+    written.endsWith('ing') && found.entry.t[0]?.startsWith('adj.') && !use.hasObject;
   const scores = scoreSenses(
     results.flatMap(({ entry }) => entry.t),
     use,
@@ -36,7 +41,10 @@ export function lookupInLine(
     const { headword, entry, via } = result;
     const place = at === 0 ? 0 : found.entry.t.length;
     const own = entry.t.map((sense, index) => {
-      const isPossible = via === 'word' || canBeFormOf(sense, written.toLowerCase(), use);
+      const isPossible =
+        via === 'word' ||
+        (canBeFormOf(sense, written.toLowerCase(), use) &&
+          !(isQuality && NEEDS_OBJECT.test(sense)));
       return (scores[place + index] ?? 0) - (isPossible ? 0 : IMPOSSIBLE);
     });
     return { result, ...orderSenses(headword, entry, own, use) };

@@ -64,10 +64,14 @@ export function callOf(neighbours: readonly string[], use: WordUse, kind?: Kind)
     const between = findBetween(each, use);
     if (between === undefined) return [];
     // What stands between says nothing.
-    const fit = COMMON.test(each) ? 1.5 : each.split(' ').length - Number(isOpen(each));
+    // "Pick him up" says more than "pick + up".
+    const isLoose = each.includes('+');
+    const fit = COMMON.test(each)
+      ? 1.5
+      : each.split(' ').length - Number(isOpen(each)) - (isLoose ? 0.1 : 0);
     const isClose =
       !isOpen(each) || (kind !== 'n' && ENDS_IN_PARTICLE.test(each) && OBJECT.test(between));
-    return { fit, proof: fit >= 2 && isClose && !(kind === 'n' && VAGUE.test(each)) ? fit : 0 };
+    return { fit, proof: fit > 1.5 && isClose && !(kind === 'n' && VAGUE.test(each)) ? fit : 0 };
   });
   return {
     fit: Math.max(0, ...calls.map(({ fit }) => fit)),

@@ -94,6 +94,19 @@ export function scoreSenses(senses: readonly string[], use: WordUse): readonly n
 
 const MOST_GLOSSES = 5;
 
+/** The line that a sense belongs to: of the two nouns "lead" one is the metal. */
+function placeOf({ t }: EnglishEntry, sense: string): number {
+  const [mark, glosses] = partsOf(sense);
+  const isAlike = (line: string) => {
+    const [own] = partsOf(line);
+    return !NAME.test(line) && (KINDS[own] ?? own) === (KINDS[mark] ?? mark);
+  };
+  const isSaid = (line: string) =>
+    glosses.split('；').some((gloss) => partsOf(line)[1].split('；').includes(gloss));
+  const said = t.findIndex((line) => isAlike(line) && isSaid(line));
+  return said < 0 ? t.findIndex(isAlike) : said;
+}
+
 /** Puts first what the word means in its line, and says it that way. */
 export function orderSenses(
   word: string,
@@ -103,14 +116,12 @@ export function orderSenses(
 ): { readonly entry: EnglishEntry; readonly score: number } {
   const called = Object.entries(entry.h ?? {}).map(([sense, neighbours]) => {
     const [mark, gloss] = partsOf(sense);
-    return { kind: KINDS[mark] ?? mark, gloss, ...callOf(neighbours, use, KINDS[mark]) };
+    return { place: placeOf(entry, sense), gloss, ...callOf(neighbours, use, KINDS[mark]) };
   });
   const senses = entry.t.map((sense, place) => {
     const [mark, text] = partsOf(sense);
     const glosses = [
-      ...(NAME.test(sense) ? [] : called).filter(
-        ({ kind, fit }) => fit > 0 && kind === (KINDS[mark] ?? mark),
-      ),
+      ...called.filter((each) => each.fit > 0 && each.place === place),
       ...text.split('；').map((gloss) => ({ gloss, ...callOfPhrase(gloss, word, use) })),
     ].sort((a, b) => b.fit - a.fit);
     const shown = [...new Set(glosses.flatMap(({ gloss }) => gloss.split('；')))];
