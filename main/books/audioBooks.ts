@@ -2,8 +2,8 @@ import { DAY_MS } from '../../src/core/days';
 import { isRecord } from '../../src/outsideData/checks';
 import type { AudioBook } from '../../src/reader/records';
 import { htmlToText } from '../../src/reader/text';
+import { type LibrivoxBook, librivoxBookUrl, librivoxRssUrl, parseLibrivoxBook } from './content';
 import type { AnswerTo } from './keptAnswers';
-import { type LibrivoxBook, librivoxBookUrl, librivoxRssUrl, parseLibrivoxBook } from './reading';
 
 const FRESH_MS = 7 * DAY_MS;
 

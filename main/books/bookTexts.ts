@@ -3,7 +3,7 @@ import type { BookChapter, BookRef, ChapterOutline } from '../../src/reader/reco
 import { shownName } from '../../src/reader/shownTexts';
 import { toSentences } from '../../src/reader/text';
 import type { BookCache } from './bookCache';
-import { aozoraFileUrl, charsOf, gutenbergTextUrl, joinDangling, type Library } from './reading';
+import { aozoraFileUrl, charsOf, gutenbergTextUrl, joinDangling, type Library } from './content';
 
 const TEXTS_KEPT = 3;
 

@@ -2,7 +2,7 @@ import { join } from 'node:path';
 import { Worker } from 'node:worker_threads';
 import type { BookFileReason, ParsedBook } from '../../src/reader/records';
 import { createJobRunner, type JobRunner } from '../threads';
-import { BookFileFailure, type Library, type readLibraryText } from './reading';
+import { BookFileFailure, type Library, type readLibraryText } from './content';
 
 export type ParseAnswer =
   | { readonly ok: true; readonly book: ParsedBook }

@@ -2,7 +2,7 @@
 
 import { answerJobs } from '../threads';
 import type { BookJobs, ParseAnswer } from './bookThread';
-import { BookFileFailure, parseBookFile, readLibraryText } from './reading';
+import { BookFileFailure, parseBookFile, readLibraryText } from './content';
 
 function parseBook(name: string, bytes: Uint8Array): ParseAnswer {
   try {

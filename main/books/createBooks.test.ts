@@ -3,8 +3,8 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createBookCache } from './bookCache';
+import { readLibraryText } from './content';
 import { createBooks } from './createBooks';
-import { readLibraryText } from './reading';
 
 const DAY = 86_400_000;
 

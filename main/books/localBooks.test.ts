@@ -7,8 +7,8 @@ import { setTimeout as pause } from 'node:timers/promises';
 import { build } from 'esbuild';
 import { strToU8 } from 'fflate';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { parseBookFile } from './content';
 import { type BookFile, createLocalBooks, shelfLanguageOf } from './localBooks';
-import { parseBookFile } from './reading';
 
 let dir: string;
 beforeEach(() => {
@@ -106,7 +106,7 @@ test.each([
 // Fifty books, five imports at a time, in a process that can be killed.
 const IMPORTS = `
 import { createLocalBooks } from './main/books/localBooks';
-import { parseBookFile } from './main/books/reading';
+import { parseBookFile } from './main/books/content';
 
 const books = createLocalBooks({
   dir: process.argv[2],

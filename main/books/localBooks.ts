@@ -22,7 +22,7 @@ import {
   isLocalBookId,
   isShelfLanguage,
   type ShelfLanguage,
-} from './reading';
+} from './content';
 
 const SAMPLE_LENGTH = 2000;
 const FIRST_WORDS = 40;

@@ -8,9 +8,9 @@ import { pickPaths } from '../files/fileDialogs';
 import { readWhole } from '../files/readWhole';
 import { mt } from '../uiLang';
 import { createBookThread } from './bookThread';
+import { BOOK_EXTENSIONS, isLocalBookId, readBookRef } from './content';
 import { type BooksDeps, createBooks } from './createBooks';
 import type { BookFile } from './localBooks';
-import { BOOK_EXTENSIONS, isLocalBookId, readBookRef } from './reading';
 
 const MOST_BYTES = 157_286_400;
 const MOST_PAGES = 99_999;

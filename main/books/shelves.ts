@@ -1,6 +1,5 @@
 import { DAY_MS } from '../../src/core/days';
 import type { ShelfPage } from '../../src/reader/records';
-import type { AnswerTo } from './keptAnswers';
 import {
   aozoraShelf,
   archiveShelfUrl,
@@ -12,7 +11,8 @@ import {
   parseArchiveShelf,
   parseGutendex,
   withoutArchive,
-} from './reading';
+} from './content';
+import type { AnswerTo } from './keptAnswers';
 
 const FRESH_MS = DAY_MS;
 /** How long the slower side is waited for once another has come. */

@@ -16,8 +16,8 @@ import type { Prep } from './episodes';
 import type { TranscriptJobs, VideoTranscriber } from './filmsAndVideos';
 import type { AudioFixer, Media } from './media';
 import { isSpeechModel, type ModelFiles } from './models';
+import type { PrepSettings } from './prepSettings';
 import type { Holder } from './queue';
-import type { PrepSettings } from './settings';
 
 interface ChannelDeps {
   readonly ipc: HostIpc;

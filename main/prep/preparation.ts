@@ -16,8 +16,8 @@ import { createLocalTranscriber, createVideoTranscriber, findYtdlp } from './fil
 import { prepFolders } from './folders';
 import { createMachine } from './machine';
 import { createAudioFixer } from './media';
+import { readPrepSettings } from './prepSettings';
 import { createHolder, createJobQueue } from './queue';
-import { readPrepSettings } from './settings';
 import { createTranscriptShare } from './sharing';
 import { startWarmUp } from './warmUp';
 

@@ -1,5 +1,5 @@
+import type { PrepSettings } from './prepSettings';
 import type { Holder, JobQueue } from './queue';
-import type { PrepSettings } from './settings';
 import { localEngineOf, type TranscriptionDeps, transcribeLanguage } from './transcription';
 
 interface WarmUpDeps {

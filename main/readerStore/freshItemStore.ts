@@ -3,7 +3,7 @@ import { shownName } from '../../src/reader/shownTexts';
 import type { Database, SqlRow } from '../data/database';
 import { NEWEST_FIRST } from './itemRows';
 import type { FreshItemStore } from './readerStore';
-import { isOpen, openSince } from './unread';
+import { isOpen, openSince } from './unreadQuery';
 
 /** Only new content is worth telling of and preparing unasked. Some feeds serve it a little late. */
 const NEW_MS = 3 * DAY_MS;

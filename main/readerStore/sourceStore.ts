@@ -1,7 +1,7 @@
 import type { Database } from '../data/database';
 import type { SourceStore } from './readerStore';
 import { sourceRecord } from './sourceRow';
-import { isOpen, openSince } from './unread';
+import { isOpen, openSince } from './unreadQuery';
 
 export function createSourceStore(db: Database, now: () => number): SourceStore {
   const list = db.prepare(`

@@ -7,8 +7,8 @@ import { TAKE_DAYS } from '../../src/settings/shadowTakes';
 import { answerCall, createAnswer, type HostIpc } from '../bridge/hostChannels';
 import type { KvStore } from '../data/kv';
 import type { HostFamily } from '../host';
+import { isTakeKey } from './keptTakes';
 import { createShadowStore, type ShadowStore } from './shadowStore';
-import { isTakeKey } from './takes';
 
 const BYTES_LIMIT = 10 * 1024 * 1024;
 const CLEAN_EVERY_MS = 3600 * 1000;

@@ -1,6 +1,6 @@
 export { backfillSavedLineTexts, backfillSavedWordSentences } from './backfill';
 export { ankiExportText, exportSavedWords } from './exportSavedWords';
-export { type LookupSpot, recordLookup } from './lookups';
+export { type LookupSpot, recordLookup } from './lookupCounts';
 export { moveSaved } from './moveSaved';
 export {
   backfillLineTexts,

@@ -1,5 +1,5 @@
 import type { StoredList } from '../storage/storedList';
-import { moveLookups } from './lookups';
+import { moveLookups } from './lookupCounts';
 import { type SavedLine, savedLineId, savedLines } from './savedLines';
 import { savedWords } from './savedWords';
 import { stuckLines } from './stuckLines';

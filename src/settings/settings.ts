@@ -1,12 +1,12 @@
 // The user's settings: what each key means, its default and what a stored value must look like.
 import { isUiLangSetting, resolveUiLang, type UiLangSetting } from '../i18n';
 import { isRecord } from '../outsideData/checks';
+import { CV_FONTS, type CvFontName, HIGHLIGHT_COLORS, type HighlightColor } from './fontsAndMarks';
 import { INSIDE_THEMES, type InsideThemeId } from './insideThemes';
 import { isStudyLang, type StudyLang } from './langPacks';
 import { isNativeLang, type NativeLang } from './nativePacks';
 import { PANEL_TABS, type PanelTab, TAB_KEYS } from './panelTabs';
 import { isValidRepeatCount, isValidSpeed, type RepeatCount } from './playback';
-import { CV_FONTS, type CvFontName, HIGHLIGHT_COLORS, type HighlightColor } from './readingStyle';
 import { TAKE_DAYS } from './shadowTakes';
 import { isVideoMaskValueValid, VIDEO_MASK_DEFAULT, type VideoMaskBox } from './videoMaskBox';
 

@@ -3,7 +3,7 @@ import { runInNewContext } from 'node:vm';
 import { strFromU8, strToU8, unzipSync } from 'fflate';
 import { parseHTML } from 'linkedom';
 import { bookFiles, type SampleBook } from '../../fixtures/bookFiles';
-import { parseBookFile } from '../../main/books/reading';
+import { parseBookFile } from '../../main/books/content';
 import type { Measurement } from '../measurement';
 
 const SENTENCES = [

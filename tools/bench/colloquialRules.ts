@@ -2,7 +2,7 @@ import { tokenizeLine } from '../../src/text/analyser';
 import { builtinChecks } from '../../src/text/rules/builtin';
 import { compileRules } from '../../src/text/rules/compile';
 import { findRuleHits, findSubtextHits } from '../../src/text/rules/findHits';
-import { styleTags } from '../../src/text/rules/styleTags';
+import { styleTags } from '../../src/text/rules/lineStyle';
 import type { Token } from '../../src/text/token';
 import { type Measurement, median } from '../measurement';
 import { nodeAnalyser } from '../nodeAnalyser';

@@ -67,7 +67,7 @@ const made = new Date().toISOString().slice(0, 10);
 const lines = rows.map((row) => `    ${JSON.stringify(row)}`).join(',\n');
 writeFileSync(
   fileURLToPath(
-    new URL('../../main/books/reading/shelves/librivoxIndex.generated.json', import.meta.url),
+    new URL('../../main/books/content/shelves/librivoxIndex.generated.json', import.meta.url),
   ),
   `{\n  "made": "${made}",\n  "books": [\n${lines}\n  ]\n}\n`,
 );

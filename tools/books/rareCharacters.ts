@@ -44,7 +44,7 @@ const rows = [
 
 writeFileSync(
   fileURLToPath(
-    new URL('../../main/books/reading/libraries/rareCharacters.generated.json', import.meta.url),
+    new URL('../../main/books/content/libraries/rareCharacters.generated.json', import.meta.url),
   ),
   `${JSON.stringify(Object.fromEntries(rows), null, 2)}\n`,
 );

@@ -3,7 +3,7 @@
 import { readFileSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { gunzipSync } from 'node:zlib';
-import { voiced } from '../../main/books/reading/libraries/repeatedWords';
+import { voiced } from '../../main/books/content/libraries/repeatedWords';
 import type { RawJmdictEntry } from '../../src/text/lookup';
 
 const pathOf = (file: string) => fileURLToPath(new URL(`../../${file}`, import.meta.url));
@@ -24,7 +24,7 @@ for (const [spellings, readings] of entries) {
 }
 const listOf = (halves: ReadonlySet<string>) => [...halves].sort().join(' ');
 writeFileSync(
-  pathOf('main/books/reading/libraries/repeatedWords.generated.json'),
+  pathOf('main/books/content/libraries/repeatedWords.generated.json'),
   `${JSON.stringify({ plain: listOf(plain), voiced: listOf(changed) }, null, 2)}\n`,
 );
 console.log(`repeatedWords.generated.json: ${plain.size + changed.size} words`);

@@ -5,7 +5,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { Feed } from '../../../src/reader/records';
 import { openReaderStore, type ReaderStore } from '../../readerStore';
 import { episodeFolder } from '../episodes';
-import { readPrepSettings } from '../settings';
+import { readPrepSettings } from '../prepSettings';
 import { createTrimming } from '.';
 
 const SOURCE = 'rss:https://show.example/feed';

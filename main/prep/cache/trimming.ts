@@ -3,7 +3,7 @@ import type { AlignedFiles, Aligner } from '../alignment';
 import type { Downloader } from '../downloads';
 import type { PrepStore } from '../episodes';
 import { episodeFolder } from '../episodes';
-import type { PrepSettings } from '../settings';
+import type { PrepSettings } from '../prepSettings';
 import { dropAudio, trimCache, usageOf } from './cacheFolders';
 
 interface TrimmingDeps {

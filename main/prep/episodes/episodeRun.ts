@@ -3,7 +3,7 @@ import type { ReaderStore } from '../../readerStore';
 import type { Aligner } from '../alignment';
 import type { Downloader, GrowingFiles } from '../downloads';
 import type { Media } from '../media';
-import type { PrepSettings } from '../settings';
+import type { PrepSettings } from '../prepSettings';
 import type { TranscriptShare } from '../sharing';
 import type { TranscriptionDeps } from '../transcription';
 import type { EpisodeFiles } from './episodeFiles';

@@ -2,4 +2,4 @@
 export { episodeFolder, findEpisodeFiles } from './episodeFiles';
 export type { PrepStore } from './episodeRun';
 export { createPrep, type Prep } from './prep';
-export { createEstimate, transcribePercent } from './progress';
+export { createEstimate, transcribePercent } from './prepProgress';

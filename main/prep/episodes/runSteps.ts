@@ -15,7 +15,7 @@ import {
   transcribeMedia,
 } from '../transcription';
 import type { EpisodeDeps, EpisodeRun } from './episodeRun';
-import { BEGINNING, createReporter } from './progress';
+import { BEGINNING, createReporter } from './prepProgress';
 import { hasSound } from './soundCheck';
 import { type StepName, stepAfter, stepToRun } from './steps';
 import { createTranscriptSources, type EpisodeTranscript } from './transcriptFor';

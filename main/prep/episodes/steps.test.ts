@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, expect, test, vi } from 'vitest';
 import { audioExt, episodeFolder, findEpisodeFiles, safeName } from './episodeFiles';
-import { createEstimate } from './progress';
+import { createEstimate } from './prepProgress';
 import { stepToRun } from './steps';
 
 const folder = mkdtempSync(join(tmpdir(), 'tessaline-steps-'));

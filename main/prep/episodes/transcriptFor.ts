@@ -6,7 +6,7 @@ import type { SourceRecord, StoredItem, TranscriptRef } from '../../../src/reade
 import { replaceFile } from '../../data/durableFiles';
 import type { Aligner } from '../alignment';
 import { decodeSignature } from '../audio';
-import type { PrepSettings } from '../settings';
+import type { PrepSettings } from '../prepSettings';
 import { shareable, type TranscriptShare } from '../sharing';
 import { type Transcript, transcribeHant, transcribeLanguage } from '../transcription';
 import type { EpisodeFiles } from './episodeFiles';

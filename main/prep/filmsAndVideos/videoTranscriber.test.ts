@@ -3,8 +3,8 @@ import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, expect, test, vi } from 'vitest';
+import type { PrepSettings } from '../prepSettings';
 import { createHolder, createJobQueue } from '../queue';
-import type { PrepSettings } from '../settings';
 import type { TranscriptionDeps } from '../transcription';
 import { createVideoTranscriber } from './videoTranscriber';
 

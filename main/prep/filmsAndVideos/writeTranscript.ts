@@ -1,7 +1,7 @@
 import { join } from 'node:path';
 import { replaceFile } from '../../data/durableFiles';
 import { remove } from '../../data/remove';
-import type { PrepSettings } from '../settings';
+import type { PrepSettings } from '../prepSettings';
 import {
   type Transcript,
   type TranscriptionDeps,

@@ -1,5 +1,5 @@
 import { baseLang } from '../lines';
-import type { PrepSettings } from '../settings';
+import type { PrepSettings } from '../prepSettings';
 
 type LanguageSettings = Pick<PrepSettings, 'language' | 'studyLang'>;
 

@@ -10,7 +10,7 @@ import {
   soundTrackIn,
 } from '../media';
 import { MODEL_CHECKSUM, type ModelFiles } from '../models';
-import type { PrepSettings } from '../settings';
+import type { PrepSettings } from '../prepSettings';
 import {
   type AsrPlatform,
   type EngineKind,

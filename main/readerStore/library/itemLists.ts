@@ -3,7 +3,7 @@ import type { Database, SqlValue, Statement } from '../../data/database';
 import { LIST_COLUMNS, NEWEST_FIRST, readerItem, selectItems } from '../itemRows';
 import { createLineCounter } from '../lineCounter';
 import type { ItemLists } from '../readerStore';
-import { isOpen, openSince } from '../unread';
+import { isOpen, openSince } from '../unreadQuery';
 import { createItemChanges } from './itemChanges';
 
 const CONTINUING = 3;

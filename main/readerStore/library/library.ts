@@ -4,7 +4,7 @@ import type { Database } from '../../data/database';
 import { createKeyReader } from '../itemMoves';
 import type { Library } from '../readerStore';
 import { giveWay, type Turns } from '../turns';
-import { isOpen, openSince } from '../unread';
+import { isOpen, openSince } from '../unreadQuery';
 import { createFeedSteps } from './feedSteps';
 import { createItemLists } from './itemLists';
 import { createSearch } from './search';

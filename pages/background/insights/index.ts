@@ -7,7 +7,7 @@ import type { RequestTable } from '../routeMessages';
 import { insightRequests } from './insightRequests';
 import { insightStorage } from './insightStorage';
 import { createInsights, type Insights } from './insights';
-import { createRecommendations } from './recommendations';
+import { createRecommendations } from './recommendedChannels';
 
 export { dictationInstallId } from './insightStorage';
 

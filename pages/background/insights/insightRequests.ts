@@ -8,7 +8,7 @@ import { isOneOf } from '../../../src/outsideData/checks';
 import { isStudyLang } from '../../../src/settings/langPacks';
 import { BAD_REQUEST, forOwnInterface, type RequestTable } from '../routeMessages';
 import type { Insights } from './insights';
-import type { Recommendations } from './recommendations';
+import type { Recommendations } from './recommendedChannels';
 
 const LONGEST_MS = 600_000;
 

@@ -5,9 +5,9 @@ import { createLineSpeaker } from '../session';
 import { materialLangs } from '../stores/materialLangs';
 import { parseBookItemKey, updateShelfLine } from '../stores/opened';
 import { isJumping } from '../stores/study';
+import { createArticleReader } from './aloud/articleReader';
 import { isSavedLine, loadArticle, loadChapter, type OpenedText } from './openText';
 import { ArticlePage } from './page/ArticlePage';
-import { createArticleReader } from './reading/articleReader';
 import { startArticleStudy } from './startArticleStudy';
 
 declare module '../frame/page' {

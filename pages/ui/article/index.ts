@@ -1,6 +1,7 @@
 // Reading articles and books, and hearing them read aloud.
+
+export type { ArticleDoc } from './aloud/articleReader';
 export { articleRoom } from './articleRoom';
 export { coverUnlessShown } from './page/ArticleView';
 export { ArticleStyleSwitch, articleStudy } from './page/articleStudy';
 export { LazyImage } from './page/LazyImage';
-export type { ArticleDoc } from './reading/articleReader';

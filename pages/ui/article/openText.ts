@@ -14,8 +14,8 @@ import {
   type ShelfEntry,
 } from '../stores/opened';
 import { articleMinutesLabel, formatItemDate, readingMinutesLabel } from '../subscriptions';
-import type { ArticleDoc } from './reading/articleReader';
-import { timeLines } from './reading/timedLines';
+import type { ArticleDoc } from './aloud/articleReader';
+import { timeLines } from './aloud/timedLines';
 
 export interface OpenedText {
   readonly doc: ArticleDoc;

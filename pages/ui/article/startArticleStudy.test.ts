@@ -5,9 +5,9 @@ import type { AppFrame, Spot } from '../frame';
 import type { LineSpeaker } from '../session';
 import { openStudy } from '../session/testing/openStudy';
 import { createStudyStore } from '../stores/study';
+import { createArticleReader } from './aloud/articleReader';
 import { articleRoom } from './articleRoom';
 import { loadArticle } from './openText';
-import { createArticleReader } from './reading/articleReader';
 import { startArticleStudy } from './startArticleStudy';
 
 afterEach(() => {

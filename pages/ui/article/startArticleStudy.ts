@@ -4,7 +4,7 @@ import type { Opener } from '../frame';
 import { STUDY_PARTS, type StudyHost, startStudySession } from '../session';
 import { materialLangs } from '../stores/materialLangs';
 import type { StudySession } from '../stores/study';
-import type { ArticleReader } from './reading/articleReader';
+import type { ArticleReader } from './aloud/articleReader';
 
 /** Studies the article that is open. */
 export const startArticleStudy = ({

@@ -61,8 +61,8 @@ export {
   WORD_HIGHLIGHT_PAD,
 } from './line/highlight';
 export { type GuideSection, KANA_GUIDE } from './line/kanaGuide';
+export { isReadOtherwise } from './line/lineInKana';
 export { type BlockMark, hitsByBlock, type MarkedLine, stampStyle } from './line/marks';
-export { isReadOtherwise } from './line/readingText';
 export {
   originalBars,
   originalLabel,

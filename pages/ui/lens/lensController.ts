@@ -11,7 +11,6 @@ import { createWordSpeaker } from '../session';
 import { savedItems, savedJapaneseLemmas } from '../stores/saved';
 import type { CardRect } from '../stores/study';
 import type { WordInText } from './card/cardText';
-import { readingTextCss } from './readingText';
 import { convertLines } from './screen/convertLines';
 import { createLensLookup } from './screen/lensLookup';
 import { createLensParts } from './screen/lensParts';
@@ -25,6 +24,7 @@ import {
   speechOf,
   translateText,
 } from './textServices';
+import { readingTextCss } from './textWithKana';
 
 const NOTHING_PICKED = '没有选中文字';
 const SNIP_WINDOW = '框选认字';

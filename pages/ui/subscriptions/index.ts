@@ -34,7 +34,6 @@ export { SubscribeChip, type SubscribeState } from './pieces/SubscribeChip';
 export { createRecommendationCache, normalizeFeedUrl } from './recommended/recommendationCache';
 export {
   DIRECTORY_UNREACHABLE,
-  interleaveRecommendations,
   isNoPromoteShow,
   itemImageOf,
   showMetaLabel,

@@ -1,6 +1,6 @@
 // no-i18n: signs in file names
 import { cleanName, stripNoise } from './cleanName';
-import { stemOf } from './fileNames';
+import { stemOf } from './fileKinds';
 
 export interface EpisodeNumber {
   readonly season: number | null;

@@ -1,7 +1,7 @@
 import { localizeWith } from '../../i18n';
 import { cleanName, trimSeparators } from './cleanName';
 import { episodeOfStem, foldDigits, isOnlyMarker } from './episodeNumber';
-import { stemOf } from './fileNames';
+import { stemOf } from './fileKinds';
 
 const isNumber = (text: string) => /^\d{1,3}$/.test(text);
 

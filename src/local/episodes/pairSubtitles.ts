@@ -1,5 +1,5 @@
 import { type EpisodeNumber, episodeOfStem, isExtraStem } from './episodeNumber';
-import { folderOf, spansFolders, stemOf } from './fileNames';
+import { folderOf, spansFolders, stemOf } from './fileKinds';
 import { stripLangTags } from './subtitleTags';
 
 /** Names that "Show 03 [CHS]" starts with, the longest first: "Show 03", but not "Show 0". */

@@ -1,5 +1,5 @@
 import { episodeOfStem, foldNumerals, isExtraStem } from './episodeNumber';
-import { folderOf, stemOf } from './fileNames';
+import { folderOf, stemOf } from './fileKinds';
 import type { NamedFile } from './pairSubtitles';
 
 const collator = new Intl.Collator('ja', { numeric: true, sensitivity: 'base' });

@@ -18,7 +18,7 @@ import {
   type Word,
 } from '../words';
 import { annotateAtOnce, type EpisodeAnnotator } from './annotator';
-import { carryPolitenessStyle, hasWholeSentences } from './politeness';
+import { carryPolitenessStyle, hasWholeSentences } from './carryPoliteness';
 
 /** English under katakana words. */
 export interface KatakanaEnglish {

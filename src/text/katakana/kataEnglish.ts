@@ -5,7 +5,7 @@ import { createSerialQueue } from '../../state/serialQueue';
 import { storageItem } from '../../storage/storageItem';
 import { isKatakana } from '../kana';
 import { type GoogleLines, readGoogleAnswer } from './googleLines';
-import { kanaToRomaji, romajiKey } from './romaji';
+import { kanaToRomaji, romajiKey } from './kanaToRomaji';
 
 const MOST_WORDS = 60;
 const MOST_REQUESTS_AT_ONCE = 2;

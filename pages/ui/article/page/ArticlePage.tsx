@@ -2,7 +2,7 @@ import { useState, useSyncExternalStore } from 'react';
 import { useObservable } from '../../kit';
 import { getSpeechSynthesis } from '../../session';
 import { StudyPage, type StudyPageParts, type StudyPagePlace } from '../../study';
-import type { ArticleDoc, ArticleReader } from '../reading/articleReader';
+import type { ArticleDoc, ArticleReader } from '../aloud/articleReader';
 import { articleStudy } from './articleStudy';
 
 interface ArticlePageProps extends StudyPageParts, StudyPagePlace {

@@ -4,7 +4,7 @@ import { useStudyState } from '../../session';
 import { subtitleBarStyle } from '../../study';
 import { SUMMARY_REASONS } from '../../subscriptions';
 import { placeInText, WordCardPlace } from '../../wordCard';
-import type { ArticleDoc } from '../reading/articleReader';
+import type { ArticleDoc } from '../aloud/articleReader';
 import { ArticleLines } from './ArticleLines';
 import styles from './ArticleView.module.css';
 import { LazyImage } from './LazyImage';

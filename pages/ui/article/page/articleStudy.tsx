@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { IconButton, Segmented } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
 import { BarButton, type StudyPageSource } from '../../study';
-import type { ArticleReader } from '../reading/articleReader';
+import type { ArticleReader } from '../aloud/articleReader';
 import { ArticleView, type ArticleViewProps } from './ArticleView';
 
 interface ArticleStudyOptions extends Omit<ArticleViewProps, 'height' | 'isFilled'> {

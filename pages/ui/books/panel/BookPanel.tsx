@@ -11,8 +11,8 @@ import {
 } from '../../kit';
 import { SubscribeButton } from '../../shows';
 import type { PickedBook } from '../BookLibrary';
+import { lengthLabel } from '../bookLabels';
 import type { BooksTools } from '../booksTools';
-import { lengthLabel } from '../bookTexts';
 import { BookCover } from '../shelf/BookCover';
 import styles from './BookPanel.module.css';
 import { Chapters } from './Chapters';

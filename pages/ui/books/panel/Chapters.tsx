@@ -3,8 +3,8 @@ import type { ShelfBook } from '../../../../src/reader/records';
 import { Button, StudyText, useLoaded } from '../../kit';
 import { useBookShelf } from '../../stores/opened';
 import { readingMinutesLabel } from '../../subscriptions';
+import { chapterLabel } from '../bookLabels';
 import type { BooksTools } from '../booksTools';
-import { chapterLabel } from '../bookTexts';
 import styles from './BookPanel.module.css';
 
 interface ChaptersProps {

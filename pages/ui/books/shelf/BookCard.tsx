@@ -1,6 +1,6 @@
 import type { ShelfBook } from '../../../../src/reader/records';
 import { IconButton, StudyText } from '../../kit';
-import { kindsLabel } from '../bookTexts';
+import { kindsLabel } from '../bookLabels';
 import styles from './BookCard.module.css';
 import { BookCover } from './BookCover';
 

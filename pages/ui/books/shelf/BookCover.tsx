@@ -1,7 +1,7 @@
 import { type CSSProperties, useState } from 'react';
 import type { ShelfBook } from '../../../../src/reader/records';
 import { clothOf, Icon, studyLangProps, WebImage } from '../../kit';
-import { lengthLabel } from '../bookTexts';
+import { lengthLabel } from '../bookLabels';
 import styles from './BookCover.module.css';
 
 interface BookCoverProps {

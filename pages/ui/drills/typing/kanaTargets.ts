@@ -1,7 +1,7 @@
 import { katakanaToHiragana } from '../../../../src/text/kana';
 import type { RubyBlock } from '../../../../src/text/words';
 import type { TargetChar, TargetGroup } from '../../stores/study';
-import { isTypedKana } from './romaji';
+import { isTypedKana } from './romajiKeys';
 import type { KanaTarget } from './typingTarget';
 
 const SMALL_KANA = /^[ぁぃぅぇぉゃゅょゎ]$/;

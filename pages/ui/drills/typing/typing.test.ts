@@ -3,7 +3,7 @@ import { tokenizePlainLine } from '../../../../src/text/plainWords';
 import type { RubyBlock } from '../../../../src/text/words';
 import { blindTypingView } from './blindView';
 import { createKeyMatcher } from './keyMatcher';
-import { romajiToKana } from './romaji';
+import { romajiToKana } from './romajiKeys';
 import {
   aheadLength,
   createTypingSession,

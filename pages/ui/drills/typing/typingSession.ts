@@ -2,7 +2,7 @@
 
 import { createKeyMatcher, type KeyMatcher } from './keyMatcher';
 import { letterEdges } from './letterTargets';
-import { romajiToKana } from './romaji';
+import { romajiToKana } from './romajiKeys';
 import { jamoKeyOf } from './typingVariants';
 
 interface Progress {

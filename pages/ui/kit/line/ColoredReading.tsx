@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import styles from './ColoredReading.module.css';
-import { readingRuns } from './readingText';
+import { readingRuns } from './lineInKana';
 
 interface ColoredReadingProps {
   readonly line: CueAnalysis;

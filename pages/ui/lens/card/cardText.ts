@@ -1,6 +1,6 @@
 import { markSavedWords } from '../../stores/saved';
 import { analysisOf, type CvLine, sentencesOf, textOfBlocks } from '../cvLine';
-import { highlightReadingWord, renderReadingText } from '../readingText';
+import { highlightReadingWord, renderReadingText } from '../textWithKana';
 
 interface Row {
   readonly el: HTMLElement;

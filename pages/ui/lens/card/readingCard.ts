@@ -4,7 +4,7 @@ import { iconSvg, isEditableTarget, preventButtonFocus } from '../../kit';
 import type { SpeechPlayer, SpeechSource } from '../../session';
 import type { CvLine } from '../cvLine';
 import { followSystemTheme, ISLAND_CSS } from '../island';
-import { readingTextCss } from '../readingText';
+import { readingTextCss } from '../textWithKana';
 import { createTypingPane, sentencesToType, TYPING_CSS, type TypingPane } from '../typing';
 import { createCardBar, setPressed } from './cardBar';
 import { createCardPlace } from './cardPlace';

@@ -1,7 +1,16 @@
 import { expect, test } from 'vitest';
 import type { FeedItem } from '../../cards';
 import type { Recommendation } from '../../shows';
-import { mixRecommendations, recKey } from './mixRecommendations';
+import { interleaveRecommendations, mixRecommendations, recKey } from './mixRecommendations';
+
+test.each([
+  [2, 'a b 1 c d 2 e 3'],
+  [1, 'a 1 b 2 c 3 d e'],
+  [9, 'a b c d e 1 2 3'],
+])('puts a recommendation after every %i items', (every, cells) => {
+  const mixed = interleaveRecommendations([...'abcde'], [1, 2, 3], every);
+  expect(mixed.map((cell) => ('item' in cell ? cell.item : cell.rec)).join(' ')).toBe(cells);
+});
 
 /** Items are letters, recommendations numbers. */
 function mix(items: string, recommended: string, before = '', lastSeen?: string) {

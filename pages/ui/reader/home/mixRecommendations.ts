@@ -1,6 +1,24 @@
 import type { FeedItem } from '../../cards';
 import type { Recommendation } from '../../shows';
-import { interleaveRecommendations } from '../../subscriptions';
+
+type FeedCell<Item, Recommended> = { readonly item: Item } | { readonly rec: Recommended };
+
+/** Puts one recommendation after every `every` items, and what is left at the end. */
+export function interleaveRecommendations<Item, Recommended>(
+  items: readonly Item[],
+  recommended: readonly Recommended[],
+  every = 2,
+): readonly FeedCell<Item, Recommended>[] {
+  const step = Number.isFinite(every) ? Math.max(1, Math.trunc(every)) : 2;
+  const rest = recommended.slice(Math.floor(items.length / step));
+  return [
+    ...items.flatMap((item, index): FeedCell<Item, Recommended>[] => {
+      const rec = (index + 1) % step === 0 ? recommended[(index + 1) / step - 1] : undefined;
+      return rec === undefined ? [{ item }] : [{ item }, { rec }];
+    }),
+    ...rest.map((rec) => ({ rec })),
+  ];
+}
 
 export type MixedCell = { readonly item: FeedItem } | { readonly rec: Recommendation };
 

@@ -1,4 +1,4 @@
-import { HIGHLIGHT_COLORS, type HighlightColor } from '../../../../src/settings/readingStyle';
+import { HIGHLIGHT_COLORS, type HighlightColor } from '../../../../src/settings/fontsAndMarks';
 import { Segmented } from '../../kit';
 import { SettingsBlock, SettingsRow } from '../rows';
 import { useSetting, useSettingsTools } from '../settingsTools';

@@ -1,7 +1,7 @@
 // What the learner keeps, as screens show it.
 export { useClipCount, useClips } from './clipLists';
-export { useSavedAnalyses } from './lineAnalyses';
 export { savedItems, unsave, useNewLines, useSavedCount, useSavedItems } from './savedItems';
+export { useSavedAnalyses } from './savedLineAnalyses';
 export {
   highlightCss,
   markSavedWords,

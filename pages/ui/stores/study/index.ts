@@ -24,16 +24,16 @@ export type {
   ExplainService,
   LineTarget,
 } from './panelModels';
+export { isPanelOut } from './panelWindow';
+export { createSessionSwitcher, type StudySession } from './sessionSwitcher';
+export { type SettingsOverlayLink, settingsOverlayLink } from './settingsOverlay';
 export {
   createPanelTabsStore,
   type PanelTabsStore,
   panelTabsStore,
   pickPanelTab,
   type StudyTab,
-} from './panelTabs';
-export { isPanelOut } from './panelWindow';
-export { createSessionSwitcher, type StudySession } from './sessionSwitcher';
-export { type SettingsOverlayLink, settingsOverlayLink } from './settingsOverlay';
+} from './shownPanelTabs';
 export {
   INITIAL_LIST,
   type ListSegment,
@@ -65,6 +65,6 @@ export {
   type SentenceDisplay,
   type StudyDisplay,
   type SubtitleView,
-} from './subtitleView';
+} from './subtitleState';
 export { watchMtFailures } from './watchMtFailures';
 export type { CardAnchor, CardRect, WordCardData } from './wordCard';

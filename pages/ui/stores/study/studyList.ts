@@ -1,7 +1,7 @@
 import type { Cue } from '../../../../src/core/cue';
 import type { SavedLine, SavedSegment, SavedWord, StuckLine } from '../../../../src/saved';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
-import type { StudyTab } from './panelTabs';
+import type { StudyTab } from './shownPanelTabs';
 
 export type ListSegment = SavedSegment | 'stuck';
 

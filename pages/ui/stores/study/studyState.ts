@@ -4,7 +4,7 @@ import { createObservable, type Observable } from '../../../../src/state/observa
 import { type DrillState, INITIAL_DRILLS } from './drillViews';
 import type { ColloquialBookModel, ExplainModel } from './panelModels';
 import { INITIAL_LIST, type StudyListState } from './studyList';
-import { INITIAL_SUBTITLES, type SubtitleState } from './subtitleView';
+import { INITIAL_SUBTITLES, type SubtitleState } from './subtitleState';
 import { INITIAL_WORD_CARD, type WordCardState } from './wordCard';
 
 /** Switches that the study session shows as on or off. */

@@ -1,6 +1,6 @@
 import type { JmdictEntry } from '../../../../src/text/lookup';
 import type { RuleHit } from '../../../../src/text/rules';
-import type { CategoryColors } from './subtitleView';
+import type { CategoryColors } from './subtitleState';
 
 /** Everything the word card shows. */
 export interface WordCardData {

@@ -2,16 +2,6 @@ import { expect, test, vi } from 'vitest';
 import { createObservable } from '../../../../src/state/observable';
 import type { ReaderState } from '../../stores/reader';
 import { createRecommendationCache } from './recommendationCache';
-import { interleaveRecommendations } from './recommended';
-
-test.each([
-  [2, 'a b 1 c d 2 e 3'],
-  [1, 'a 1 b 2 c 3 d e'],
-  [9, 'a b c d e 1 2 3'],
-])('puts a recommendation after every %i items', (every, cells) => {
-  const mixed = interleaveRecommendations([...'abcde'], [1, 2, 3], every);
-  expect(mixed.map((cell) => ('item' in cell ? cell.item : cell.rec)).join(' ')).toBe(cells);
-});
 
 test('tells who waits for long what there is so far', async () => {
   vi.useFakeTimers();

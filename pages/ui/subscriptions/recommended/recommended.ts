@@ -61,22 +61,3 @@ export const DIRECTORY_UNREACHABLE = '连不上服务器，检查网络后重试
 /** The country whose directory is searched for new shows. */
 export const studiedStorefront = (): string | undefined =>
   storefrontOf(studyLangSetting()) ?? undefined;
-
-export type FeedCell<Item, Recommended> = { readonly item: Item } | { readonly rec: Recommended };
-
-/** Puts one recommendation after every `every` items, and what is left at the end. */
-export function interleaveRecommendations<Item, Recommended>(
-  items: readonly Item[],
-  recommended: readonly Recommended[],
-  every = 2,
-): readonly FeedCell<Item, Recommended>[] {
-  const step = Number.isFinite(every) ? Math.max(1, Math.trunc(every)) : 2;
-  const rest = recommended.slice(Math.floor(items.length / step));
-  return [
-    ...items.flatMap((item, index): FeedCell<Item, Recommended>[] => {
-      const rec = (index + 1) % step === 0 ? recommended[(index + 1) / step - 1] : undefined;
-      return rec === undefined ? [{ item }] : [{ item }, { rec }];
-    }),
-    ...rest.map((rec) => ({ rec })),
-  ];
-}

@@ -4,7 +4,7 @@ import { type JapaneseAnalyser, tokenizeLine } from '../../analyser';
 import { applyNoteToHit, splitRuleNotes } from '../applyNotes';
 import { compileRules } from '../compile';
 import { findRuleHits } from '../findHits';
-import { continuesSentence, styleTags } from '../styleTags';
+import { continuesSentence, styleTags } from '../lineStyle';
 import { validateChecks } from '../validateChecks';
 import { BUILTIN_RULES, builtinChecks } from '.';
 import { ruleNotes } from './notes';

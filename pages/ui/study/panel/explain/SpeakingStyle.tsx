@@ -3,7 +3,7 @@ import { localize } from '../../../../../src/i18n';
 import type { StyleTag } from '../../../../../src/text/rules';
 import { HelpMark, Icon, type IconName, useUiLang } from '../../../kit';
 import { labelWithDesc } from '../../notes/labelWithDesc';
-import { cellOf, POLITENESS_GROUPS, POLITENESS_NOTE, politenessTags } from './politeness';
+import { cellOf, POLITENESS_GROUPS, POLITENESS_NOTE, politenessTags } from './politenessTexts';
 import styles from './SpeakingStyle.module.css';
 
 const GROUP_ICONS: Readonly<Record<string, IconName>> = { persona: 'persona', dialect: 'dialect' };

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 import type { ShelfBook } from '../../../../src/reader/records';
-import { aozoraFileUrl, archiveShelfUrl, gutendexUrl } from './addresses';
 import { aozoraShelf } from './aozoraShelf';
 import { cleanTitle, parseArchiveShelf } from './archiveShelf';
 import { readBookRef } from './bookRef';
 import { parseGutendex } from './gutendexShelf';
+import { aozoraFileUrl, archiveShelfUrl, gutendexUrl } from './libraryAddresses';
 import { parseLibrivoxBook } from './librivoxBook';
 import { createLibrivoxIndex } from './librivoxIndex';
 import { mergeShelf, withoutArchive } from './shelf';

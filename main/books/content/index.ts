@@ -3,9 +3,13 @@
 export { BookFileFailure } from './bookFileFailure';
 export { joinDangling } from './chapters/joinLines';
 export { charsOf } from './chapters/toChapters';
-export { BOOK_EXTENSIONS } from './files/fileNames';
+export { BOOK_EXTENSIONS } from './files/bookFormats';
 export { parseBookFile } from './files/parseBookFile';
 export { type Library, readLibraryText } from './libraries/readLibraryText';
+export { aozoraShelf } from './shelves/aozoraShelf';
+export { parseArchiveShelf } from './shelves/archiveShelf';
+export { isLocalBookId, readBookRef } from './shelves/bookRef';
+export { parseGutendex } from './shelves/gutendexShelf';
 export {
   aozoraFileUrl,
   archiveShelfUrl,
@@ -15,11 +19,7 @@ export {
   librivoxBookUrl,
   librivoxRssUrl,
   type ShelfLanguage,
-} from './shelves/addresses';
-export { aozoraShelf } from './shelves/aozoraShelf';
-export { parseArchiveShelf } from './shelves/archiveShelf';
-export { isLocalBookId, readBookRef } from './shelves/bookRef';
-export { parseGutendex } from './shelves/gutendexShelf';
+} from './shelves/libraryAddresses';
 export { type LibrivoxBook, parseLibrivoxBook } from './shelves/librivoxBook';
 export { loadLibrivoxIndex } from './shelves/librivoxIndex';
 export { EMPTY_SHELF, mergeShelf, withoutArchive } from './shelves/shelf';

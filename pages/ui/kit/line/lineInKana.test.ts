@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
-import { isReadOtherwise, readingRuns } from './readingText';
+import { isReadOtherwise, readingRuns } from './lineInKana';
 
 /** Words as `reading/written`, particles after a "+", expressions in brackets. */
 function lineOf(words: string): CueAnalysis {

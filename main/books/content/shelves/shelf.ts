@@ -1,5 +1,5 @@
 import type { ShelfBook } from '../../../../src/reader/records';
-import { SITES } from './addresses';
+import { SITES } from './libraryAddresses';
 
 /** One page of a shelf. */
 export interface Shelf {

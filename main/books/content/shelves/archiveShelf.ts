@@ -1,5 +1,5 @@
 import { isRecord } from '../../../../src/outsideData/checks';
-import { SITES } from './addresses';
+import { SITES } from './libraryAddresses';
 import { audioOf, type LibrivoxIndex, textOf } from './librivoxIndex';
 import type { Shelf } from './shelf';
 

@@ -1,6 +1,6 @@
 import { isRecord, isWholeWithin } from '../../../../src/outsideData/checks';
 import type { BookRef } from '../../../../src/reader/records';
-import { SITES } from './addresses';
+import { SITES } from './libraryAddresses';
 
 /** The beginning of a hash of the book's file: it also names a file here, so nothing else passes. */
 export const isLocalBookId = (value: unknown): value is string =>

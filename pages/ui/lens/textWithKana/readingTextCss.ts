@@ -1,4 +1,4 @@
-import { CV_FONTS } from '../../../../src/settings/readingStyle';
+import { CV_FONTS } from '../../../../src/settings/fontsAndMarks';
 import type { Settings } from '../../../../src/settings/settings';
 import { highlightCss } from '../../stores/saved';
 

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import type { LooseLine } from '../../../../src/text/annotation';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
-import { createLineAnalyses } from './lineAnalyses';
+import { createLineAnalyses } from './savedLineAnalyses';
 
 const linesOf = (count: number, prefix = '') =>
   Array.from({ length: count }, (_, index) => ({ id: `${index}`, text: `${prefix}${index}` }));
