@@ -78,11 +78,16 @@ test('an episode goes on in the next run where it was left, and the queue follow
   const left = await shownSeconds(first.bar);
   await first.app.close();
 
-  const { page, bar } = await start();
+  const { app, page, bar } = await start();
   await openShow(page);
   await playByDoubleClick(page, 'The ferry');
   await expect.poll(() => shownSeconds(bar)).toBeGreaterThan(0);
   expect(await shownSeconds(bar)).toBeGreaterThanOrEqual(left - 1);
   await goTo(bar, 0.97);
   await bar.getByText('The lighthouse').waitFor();
+
+  // Whoever closes the lid may go on elsewhere: playing on from here would take that back.
+  await bar.getByRole('button', { name: '暂停', exact: true }).waitFor();
+  await app.control('emit', 'powerMonitor', 'suspend');
+  await bar.getByRole('button', { name: '播放', exact: true }).waitFor();
 });

@@ -1,5 +1,5 @@
 import { join } from 'node:path';
-import { app, ipcMain, powerSaveBlocker, shell } from 'electron';
+import { app, ipcMain, powerMonitor, powerSaveBlocker, shell } from 'electron';
 import { app as events } from '../../src/bridge/channels/app';
 import type { KvStore } from '../data/kv';
 import type { HostFamily } from '../host';
@@ -48,7 +48,12 @@ export const application: HostFamily = {
       },
       updatedNotice: noteRunVersion(kv, { version: app.getVersion(), packaged: app.isPackaged }),
     });
-    return { onQuit: () => keepAwake(false) };
+    const tellSleep = () => tellApp(events.onSleep);
+    powerMonitor.on('suspend', tellSleep);
+    return {
+      onQuit: () => keepAwake(false),
+      close: () => powerMonitor.off('suspend', tellSleep),
+    };
   },
 };
 

@@ -70,6 +70,11 @@ export function startUi(bridge: Bridge): void {
     isReady: loadCinemaSetting(),
   });
 
+  // Playing on after the sleep would take back how far the learner has come elsewhere by then.
+  bridge.onSleep(() => {
+    for (const each of rooms.media) each.pause();
+  });
+
   const { store } = frame.study;
   const sidebar = createSidebarSwitch({ navigation, study: store, window });
   const pageLayout = watchPageLayout({ window, sidebar, settings: settingsPanel, study: store });

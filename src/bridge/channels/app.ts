@@ -67,6 +67,8 @@ export const app = {
   nativeAuth: call<[address: string], NativeAuthResult>('native-auth:start'),
   toFront: send('window:front'),
   keepAwake: send<[on: boolean]>('keep-awake'),
+  /** The machine goes to sleep. */
+  onSleep: event('sleep'),
   appVersion: call<[], string>('app:version'),
   openNotices: call('app:notices'),
   feedback: call('app:feedback'),
