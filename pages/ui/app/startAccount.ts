@@ -8,6 +8,7 @@ import {
   createAccountStore,
   watchSignedIn,
 } from '../account';
+import { ONLINE_MS } from '../kit';
 import type { SettingsPanel } from '../settings';
 import { createFirstStart, type FirstStart } from '../welcome';
 import { type EntranceWatch, watchEntrance } from './entrance';
@@ -39,6 +40,12 @@ export function startAccount(bridge: Bridge, settingsPanel: SettingsPanel): Star
   const { openAccount } = accountScreens;
   bridge.onRoute((path) =>
     openOwnAddress(path, { bridge, openAccount, openSettings: settingsPanel.open }),
+  );
+  // Until its next try, the learner would go on here at places that are old by now.
+  window.addEventListener('online', () =>
+    setTimeout(() => {
+      account.syncNow().catch((error) => console.warn('[Tessaline] 联网后没能同步：', error));
+    }, ONLINE_MS),
   );
   const isSignedIn = bridge.noAccount ? createObservable(true) : watchSignedIn(account);
   return {
