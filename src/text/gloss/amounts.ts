@@ -56,6 +56,12 @@ const ENDINGS: ReadonlyMap<string, string> = new Map([
   ['過ぎ', '过了{}'],
 ]);
 
+/** 一通り目を通す and 一回目を覚ます: eyes, and not the first of something. */
+const isEye = ([eye, particle, verb]: readonly (Token | undefined)[]) =>
+  eye?.surface === '目' &&
+  particle?.surface === 'を' &&
+  /^(?:通す|覚ます|離す|つぶる|つむる|閉じる|疑う|そらす|逸らす)$/.test(verb?.lemma ?? '');
+
 const countsMonths = (token: Token | undefined) => token?.surface === '月';
 
 /** After these words a 日 is how long something takes, and no date. */
@@ -198,7 +204,7 @@ export function amountAround(tokens: readonly Token[], clicked: Word): Amount | 
     const place = word.surface.startsWith('第') ? '第' : '';
     return at - from > 1 ? { word, glosses: [place + number], isToldByLine: false } : undefined;
   }
-  const isOrdinal = tokens[at + 1]?.surface === '目';
+  const isOrdinal = tokens[at + 1]?.surface === '目' && !isEye(tokens.slice(at + 1, at + 4));
 
   const end = at + (isOrdinal ? 2 : 1);
   const unit = textOfTokens(tokens.slice(at, end));
