@@ -3,7 +3,7 @@ export { textOf } from '../../src/textEncoding';
 export { siteOf } from './addresses';
 export { type GuardedSession, guardedSession } from './guard';
 export { createHostGate, type HostGate } from './hostGate';
-export { NO_FULL_TEXT, noFullText, SourcesFull } from './noFullText';
+export { NO_FULL_TEXT, noFullText } from './noFullText';
 export { relayAsFetched } from './relayFeed';
 export {
   createWeb,

@@ -8,11 +8,3 @@ export function noFullText(address: string, hosts: readonly string[]): boolean {
   const host = hostOf(address);
   return host !== null && hosts.some((entry) => host === entry || host.endsWith(`.${entry}`));
 }
-
-/** A new subscription would pass the limit. Only the message crosses the bridge. */
-export class SourcesFull extends Error {
-  override readonly name = 'SourcesFull';
-  constructor(readonly limit: number) {
-    super(`sources-full:${limit}`);
-  }
-}

@@ -1,10 +1,10 @@
 import { isOnDomain } from '../../../src/reader/podcastPlatforms';
 import type { ImportReport } from '../../../src/reader/records';
 import { typedUrl } from '../../../src/reader/typedAddress';
-import { SourcesFull, siteOf } from '../../network';
+import { siteOf } from '../../network';
 import { readOpml, writeOpml } from '../opml';
 import type { ServiceParts } from './serviceParts';
-import type { Subscribing } from './subscribing';
+import { SourcesFull, type Subscribing } from './subscribing';
 
 /** Shows there can only be heard there. */
 const CLOSED: readonly (readonly [domain: string, why: string])[] = [

@@ -2,13 +2,20 @@ import { sourceKeyOf } from '../../../src/reader/keys';
 import { createPause } from '../../../src/state/pause';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import { withTimeout } from '../../../src/state/withTimeout';
-import { SourcesFull } from '../../network';
 import type { FeedHit } from './locator';
 import type { ServiceParts } from './serviceParts';
 
 const ANSWER_LIMIT_MS = 8000;
 /** An import may bring hundreds that are one too many. */
 const ASK_AGAIN_MS = 3000;
+
+/** A new subscription would pass the limit. Only the message crosses the bridge. */
+export class SourcesFull extends Error {
+  override readonly name = 'SourcesFull';
+  constructor(readonly limit: number) {
+    super(`sources-full:${limit}`);
+  }
+}
 
 export interface Subscribing {
   /** Answers the source's key. */
