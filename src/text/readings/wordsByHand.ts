@@ -278,6 +278,7 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     今夏 こんか
     昨夏 さくか`,
   '名詞-サ変接続': `
+    おつかい おつかい
     試着 しちゃく
     後攻 こうこう
     直帰 ちょっき
