@@ -13,13 +13,17 @@ const findRow = (rows: readonly Row[], base: string, ending: string) =>
     ([endings, , , bases]) => endings.split(' ').includes(ending) && (bases?.test(base) ?? true),
   );
 
-/** The Chinese of a verb with an ending, put together from that of the verb. */
+/** The Chinese of a word with an ending, put together from that of the word. */
 const chineseWith =
   ([, chinese]: Row) =>
-  (glosses: readonly string[]) =>
-    chinese
-      .replace('{}', glosses.find((gloss) => !/[…（]/.test(gloss)) ?? '…')
-      .replace('到成', '到');
+  (glosses: readonly string[]) => {
+    const [before = '', after = ''] = chinese.split('{}');
+    const gloss = glosses.find((text) => !/[…（]/.test(text)) ?? '…';
+    // 料理できる is 能做饭 and 予備用 备用: nothing is said twice.
+    const opening = gloss.startsWith(before.slice(-1)) ? before.slice(0, -1) : before;
+    const ending = after && gloss.endsWith(after) ? '' : after;
+    return `${opening}${gloss}${ending}`.replace('到成', '到');
+  };
 
 /** 押しかける is no pushing halfway: with these, the English has to say so. */
 const AMBIGUOUS = /(?:かける|出す|だす|合う|あう|抜く|切る|きる|回る|歩く|得る|尽くす)$/;
@@ -53,7 +57,8 @@ const VOICES = new Map([
 ]);
 
 /** The analyser takes these for nouns. */
-const LATE_SUFFIX = /^(?:不能|同士|三昧|代わり|がわり|塗り|忘れ|貸し|目当て|気味|終わり|日和)$/;
+const LATE_SUFFIX =
+  /^(?:不能|同士|三昧|代わり|がわり|塗り|忘れ|貸し|目当て|気味|終わり|日和|抜き)$/;
 
 /** The dictionary form of what an ending follows, and the endings that may. */
 function openingOf(stem: Token, ending: Token): readonly [base: string, rows: readonly Row[]] {
