@@ -1,5 +1,5 @@
 import { messageOf } from '../../src/outsideData/messageOf';
-import { isPrivateFeed } from '../../src/reader/keys';
+import { isPrivateFeed } from '../../src/reader/privateFeeds';
 import type { FeedMeta } from '../../src/reader/records';
 import { deployment } from '../../src/settings/deployment';
 import type { WebBody } from '../../src/textEncoding';

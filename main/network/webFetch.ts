@@ -1,6 +1,6 @@
 import { Readable } from 'node:stream';
 import { type IncomingMessage, net, type Session } from 'electron';
-import { isPrivateFeed } from '../../src/reader/keys';
+import { isPrivateFeed } from '../../src/reader/privateFeeds';
 import { isSameHost, takeLogin, withLoginOf, withoutSecrets } from './logins';
 
 /** An answer that knows where it came from. */

@@ -1,4 +1,4 @@
-import { isPrivateFeed } from '../../src/reader/keys';
+import { isPrivateFeed } from '../../src/reader/privateFeeds';
 import { openReaderDatabase } from './openReaderDatabase';
 
 /**

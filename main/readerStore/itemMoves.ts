@@ -1,4 +1,4 @@
-import { isPrivateFeed } from '../../src/reader/keys';
+import { isPrivateFeed } from '../../src/reader/privateFeeds';
 import type { ItemMove } from '../../src/reader/records';
 import type { Database } from '../data/database';
 import { progressValue } from './itemProgress';

@@ -1,4 +1,4 @@
-import { isPrivateFeed } from '../../src/reader/keys';
+import { isPrivateFeed } from '../../src/reader/privateFeeds';
 import type { SyncRow, SyncRowChange, SyncRowPage } from '../../src/reader/records';
 import type { Database } from '../data/database';
 import { createProgressWriter, progressValue } from './itemProgress';

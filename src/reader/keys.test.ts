@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { feedUrlKey, isPrivateFeed, itemKeyOf, sourceKeyOf } from './keys';
+import { feedUrlKey, itemKeyOf, sourceKeyOf } from './keys';
 
 // Stored on every device: a row here may be added, never changed.
 test.each([
@@ -36,11 +36,3 @@ test('a show that declares its own id keeps its key when it moves', () => {
   expect(sourceKeyOf('https://a.example/feed/', 'abc')).toBe('podcast:abc');
   expect(sourceKeyOf('https://a.example/feed/')).toBe('rss:https://a.example/feed');
 });
-
-test.each([
-  ['https://a.example/feed?lang=ja', false],
-  ['https://a.example/feed?ApiKey=1', true],
-  ['https://a.example/feed?%73ig=1', true],
-  ['https://me@a.example/feed', true],
-  ['no address', true],
-])('%s is private: %s', (address, isPrivate) => expect(isPrivateFeed(address)).toBe(isPrivate));

@@ -1,4 +1,4 @@
-import { isPrivateFeed } from '../../../src/reader/keys';
+import { isPrivateFeed } from '../../../src/reader/privateFeeds';
 
 /** An episode as others would know it. */
 export interface SharedEpisode {

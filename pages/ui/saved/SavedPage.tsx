@@ -27,7 +27,8 @@ import styles from './SavedPage.module.css';
 import { useSavedTools } from './savedTools';
 import { CLIPS_NOTE, LINES_NOTE, WORDS_NOTE } from './texts';
 import { type WordChoice, WordsTab } from './words/WordsTab';
-import { chooseWords, wordPoints, wordSentences } from './words/wordPoints';
+import { chooseWords } from './words/wordOrder';
+import { wordPoints, wordSentences } from './words/wordPoints';
 
 type Tab = 'lines' | 'words' | 'clips';
 

@@ -3,7 +3,8 @@ import type { SavedLine, SavedWord } from '../../../src/saved';
 import type { LineAnnotations } from '../../../src/text/annotation';
 import { episodeNumberOf, lineCategories, savedListRows, savedRowKey } from './lines/savedRows';
 import { syncLabel } from './texts';
-import { chooseWords, wordPoints } from './words/wordPoints';
+import { chooseWords } from './words/wordOrder';
+import { wordPoints } from './words/wordPoints';
 
 /** What was found in each line or sentence: expressions with their kinds. */
 const found = (

@@ -8,6 +8,8 @@ export {
   type StreamingTitle,
   streamingTitlesOf,
 } from './curated/curated';
+export { episodeAction } from './episodeAction';
+export { groupEpisodesByDay, type ShowRow } from './groupEpisodesByDay';
 export { RecShowPanel } from './panels/RecShowPanel';
 export { ShowSheet } from './panels/ShowSheet';
 export { ImportPrompt } from './recommended/ImportPrompt';
@@ -24,10 +26,7 @@ export { SubscribeButton } from './SubscribeButton';
 export {
   ageLabel,
   countWithMore,
-  episodeAction,
-  groupEpisodesByDay,
   KIND_TEXTS,
-  type ShowRow,
 } from './showTexts';
 export { type ShowRef, type ShowTools, ShowToolsContext, useShowTools } from './showTools';
 export { useShowBrowse } from './useShowBrowse';

@@ -1,6 +1,5 @@
 import { DAY_MS } from '../../../src/core/days';
-import type { BrowseItem, SourceKind } from '../../../src/reader/records';
-import { dateGroupLabel } from '../subscriptions';
+import type { SourceKind } from '../../../src/reader/records';
 
 interface KindTexts {
   readonly kind: string;
@@ -63,45 +62,4 @@ export function ageLabel(publishedAt: number | null, now = Date.now()): string {
   if (days < 30) return `${Math.floor(days / 7)} 周前`;
   if (days < 365) return `${Math.floor(days / 30)} 个月前`;
   return `${Math.floor(days / 365)} 年前`;
-}
-
-export type ShowRow =
-  | { readonly group: string; readonly index: number }
-  | { readonly item: BrowseItem; readonly index: number };
-
-/** Episodes stand under the day or the month in which they appeared; all else is one list. */
-export function groupEpisodesByDay(
-  kind: SourceKind,
-  items: readonly BrowseItem[],
-  now = Date.now(),
-): readonly ShowRow[] {
-  let last: string | undefined;
-  return items.flatMap((item, index): ShowRow[] => {
-    const row = { item, index };
-    if (kind !== 'podcast') return [row];
-    const group = dateGroupLabel(item.publishedAt, now);
-    if (group === last) return [row];
-    last = group;
-    return [{ group, index }, row];
-  });
-}
-
-interface ItemActions {
-  readonly listen: (item: BrowseItem) => void;
-  readonly watch: ((address: string) => void) | null;
-  readonly open?: (address: string) => void;
-}
-
-/** What a press on an item does; null where it does nothing. */
-export function episodeAction(
-  kind: SourceKind,
-  item: BrowseItem | undefined,
-  { listen, watch, open }: ItemActions,
-): (() => void) | null {
-  if (!item) return null;
-  const { audioUrl, link } = item;
-  if (audioUrl) return () => listen(item);
-  if (link && kind === 'youtube' && watch) return () => watch(link);
-  if (link && kind === 'site' && open) return () => open(link);
-  return null;
 }

@@ -24,9 +24,10 @@ import {
   useFeedLang,
 } from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
+import { type LeadItem, leadItem } from './leadItem';
 import styles from './Source.module.css';
 import { SubscribedButton, UnsubscribeConfirm } from './SubscribedButton';
-import { KIND_TEXTS, type LeadItem, leadItem, totalText } from './sourceTexts';
+import { KIND_TEXTS, totalText } from './sourceTexts';
 
 interface SourceHeaderProps {
   readonly source: ReaderSource;

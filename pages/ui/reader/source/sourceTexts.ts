@@ -1,5 +1,5 @@
 import type { CadenceNoun } from '../../../../src/reader/cadence';
-import type { ReaderItem, ReaderSource, SourceKind } from '../../../../src/reader/records';
+import type { ReaderSource, SourceKind } from '../../../../src/reader/records';
 
 /** Everything, what was never begun, or what the learner keeps lines of. */
 export type SourceFilter = 'all' | 'fresh' | 'saved';
@@ -58,22 +58,4 @@ export function unsubscribeText(kind: SourceKind, kept: number): string {
     case 'site':
       return kept > 0 ? `不再收新文章；取好的 ${kept} 篇全文会删掉。` : '不再收新文章。';
   }
-}
-
-export interface LeadItem {
-  readonly item: ReaderItem;
-  /** It was begun. */
-  readonly isResumed: boolean;
-}
-
-/** The item to go on with: what plays, what was begun, or else the newest. */
-export function leadItem(
-  items: readonly ReaderItem[],
-  playingKey: string | undefined,
-): LeadItem | null {
-  const begun =
-    items.find(({ key }) => key === playingKey) ??
-    items.find(({ positionSec, finishedAt }) => positionSec > 0 && finishedAt === null);
-  const item = begun ?? items[0];
-  return item ? { item, isResumed: begun !== undefined } : null;
 }

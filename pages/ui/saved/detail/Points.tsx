@@ -5,7 +5,7 @@ import { categoryLabelOf } from '../../../../src/text/rules';
 import { Stamp, StudyText } from '../../kit';
 import { PointExamples } from '../../study';
 import { SavedMeaning } from '../words/SavedMeaning';
-import { soundOf } from '../words/wordPoints';
+import { soundOf } from '../words/wordOrder';
 import styles from './Detail.module.css';
 
 /** The casual speech of a line, and what the learner has saved of it. */

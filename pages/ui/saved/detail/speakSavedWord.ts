@@ -3,7 +3,7 @@ import { langPackOf } from '../../../../src/settings/langPacks';
 import { loadSettings } from '../../../../src/settings/settingsStore';
 import { hasKanji } from '../../../../src/text/kana';
 import { createWordSpeaker } from '../../session';
-import { soundOf } from '../words/wordPoints';
+import { soundOf } from '../words/wordOrder';
 
 let voiceName = '';
 let speaker: ReturnType<typeof createWordSpeaker>['speaker'] | undefined;

@@ -5,7 +5,8 @@ import { Stamp, StudyText } from '../../kit';
 import { wordSource } from '../texts';
 import { SavedMeaning } from './SavedMeaning';
 import styles from './SavedWordRow.module.css';
-import { isExtensionWord, soundOf, type WordPoint } from './wordPoints';
+import { soundOf } from './wordOrder';
+import { isExtensionWord, type WordPoint } from './wordPoints';
 
 interface SavedWordRowProps {
   readonly word: SavedWord;

@@ -9,7 +9,8 @@ import { syncLabel } from '../texts';
 import { chineseMeaning, useChineseGlosses } from './chineseMeaning';
 import { SavedWordRow } from './SavedWordRow';
 import styles from './WordsTab.module.css';
-import { isExtensionWord, type WordFilter, type WordOrder, type WordPoints } from './wordPoints';
+import type { WordFilter, WordOrder } from './wordOrder';
+import { isExtensionWord, type WordPoints } from './wordPoints';
 
 const ROW_HEIGHT = 69;
 

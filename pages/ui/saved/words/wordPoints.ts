@@ -51,27 +51,6 @@ export function wordPoints(words: readonly SavedWord[], { byId }: LineAnnotation
   );
 }
 
-export type WordFilter = 'all' | 'word' | 'point';
-export type WordOrder = 'time' | 'kana';
-
-const kana = new Intl.Collator('ja');
-
-/** What it is looked up by. Beside other words than Japanese ones stand phonetic letters. */
-export const soundOf = ({ reading, lemma, lang = 'ja' }: SavedWord): string =>
-  (lang === 'ja' && reading) || lemma;
-
-export function chooseWords(
-  words: readonly SavedWord[],
-  points: WordPoints,
-  { filter, order }: { readonly filter: WordFilter; readonly order: WordOrder },
-): readonly SavedWord[] {
-  const chosen =
-    filter === 'all' ? words : words.filter(({ id }) => points.has(id) === (filter === 'point'));
-  return order === 'time'
-    ? chosen
-    : chosen.toSorted((a, b) => kana.compare(soundOf(a), soundOf(b)));
-}
-
 /** Saved by the browser extension. */
 export const isExtensionWord = ({ from, platform }: SavedWord): boolean =>
   !from && platform !== 'local';

@@ -2,7 +2,7 @@ import type { RefObject } from 'react';
 import type { BrowseItem, SourceKind } from '../../../../src/reader/records';
 import { Icon, onFirstClick, playLabel, StudyText, VirtualRows } from '../../kit';
 import { minutesLabel } from '../../subscriptions';
-import { episodeAction } from '../showTexts';
+import { episodeAction } from '../episodeAction';
 import styles from './EpisodeList.module.css';
 
 const ROW_HEIGHT = 46;

@@ -9,8 +9,9 @@ import {
   showMetaLabel,
   whyLabel,
 } from '../../subscriptions';
+import { episodeAction } from '../episodeAction';
 import type { RecShow } from '../recommended/recShow';
-import { episodeAction, KIND_TEXTS } from '../showTexts';
+import { KIND_TEXTS } from '../showTexts';
 import { useShowTools } from '../showTools';
 import { useShowBrowse } from '../useShowBrowse';
 import { useTryListen } from '../useTryListen';
