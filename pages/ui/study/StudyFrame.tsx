@@ -22,7 +22,7 @@ import {
   type StudyState,
 } from '../stores/study';
 import { AppearancePopover } from './appearance/AppearancePopover';
-import type { ReadingLook } from './appearance/readingLook';
+import type { TextLook } from './appearance/textLook';
 import type { BarSwitch } from './controls/barSwitch';
 import { StudyControls } from './controls/StudyControls';
 import { FloatingCaption } from './floating/FloatingCaption';
@@ -49,7 +49,7 @@ export interface StudyPageParts {
   /** Places the window that shows the line over other applications. */
   readonly globalWindow?: GlobalWindowHost;
   /** Lets the learner change how a text looks beside it. */
-  readonly look?: ReadingLook;
+  readonly look?: TextLook;
   readonly copyText: FloatTools['copyText'];
   /** Shows how subtitles can look. */
   readonly openSubtitleSettings?: () => void;

@@ -1,7 +1,7 @@
 // What the learner looks at while an episode is studied.
 
-export { KanjiSlider, ReadingSizeSlider, readingSizeName } from './appearance/ReadingSliders';
 export { ownNameLine, sampleLine } from './appearance/sampleLine';
+export { KanjiSlider, TextSizeSlider, textSizeName } from './appearance/TextSliders';
 export { BarButton } from './controls/BarButton';
 export { RepeatChoice } from './controls/RepeatControl';
 export { SpeedChoice } from './controls/SpeedControl';

@@ -3,8 +3,8 @@ import { Segmented } from '../../kit';
 import { SettingsBlock, SettingsRow } from '../rows';
 import { useSetting, useSettingsTools } from '../settingsTools';
 import styles from './LensSection.module.css';
+import { LensTextRows } from './LensTextRows';
 import { PermissionRow } from './PermissionRow';
-import { ReadingTextRows } from './ReadingTextRows';
 import { useLensStatus } from './useLensStatus';
 
 const COLOR_NAMES: Readonly<Record<HighlightColor, string>> = {
@@ -64,7 +64,7 @@ export function LensSection() {
           onChoose={(color) => settings.save({ cvHighlight: color })}
         />
       </SettingsRow>
-      <ReadingTextRows />
+      <LensTextRows />
     </SettingsBlock>
   );
 }

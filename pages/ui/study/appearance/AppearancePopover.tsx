@@ -11,11 +11,11 @@ import {
 import { APPEARANCE_EVENT, usePageEvent } from '../studyEvents';
 import styles from './Appearance.module.css';
 import { LookSample } from './LookSample';
-import { KanjiSlider, ReadingSizeSlider, readingSizeName } from './ReadingSliders';
-import type { ReadingLook } from './readingLook';
+import { KanjiSlider, TextSizeSlider, textSizeName } from './TextSliders';
+import type { TextLook } from './textLook';
 
 interface AppearancePopoverProps {
-  readonly look: ReadingLook;
+  readonly look: TextLook;
   readonly isArticle: boolean;
 }
 
@@ -66,8 +66,8 @@ function Rows({ look, isArticle }: Required<AppearancePopoverProps>) {
   return (
     <>
       <LookSample isArticle={isArticle} />
-      <Row label={sizeLabel} value={readingSizeName(level)}>
-        <ReadingSizeSlider label={sizeLabel} appearance={appearance} />
+      <Row label={sizeLabel} value={textSizeName(level)}>
+        <TextSizeSlider label={sizeLabel} appearance={appearance} />
       </Row>
       {isJapanese && (
         <Row label={kanjiLabel} value={`${kanji}%`}>

@@ -13,7 +13,7 @@ const LAYOUTS = [
 ] as const;
 
 /** How text in the lens reads. */
-export function ReadingTextRows() {
+export function LensTextRows() {
   const { save } = useSettingsTools().settings;
   const settings = useSettings();
   const { cvFont, cvKanaPx, cvKanjiScale, cvKanjiTone, cvTranslate, cvTranslateLayout } = settings;

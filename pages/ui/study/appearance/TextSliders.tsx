@@ -2,15 +2,15 @@ import { isJapanese } from '../../../../src/settings/langPacks';
 import { RangeSlider, useObservable, useStudyLang } from '../../kit';
 import { readingSizes } from '../../stores/appearance';
 import styles from './Appearance.module.css';
-import type { ReadingLook } from './readingLook';
+import type { TextLook } from './textLook';
 
-interface SliderProps extends Pick<ReadingLook, 'appearance'> {
+interface SliderProps extends Pick<TextLook, 'appearance'> {
   readonly label: string;
 }
 
-export const readingSizeName = (level: number): string => readingSizes[level]?.label ?? '';
+export const textSizeName = (level: number): string => readingSizes[level]?.label ?? '';
 
-export function ReadingSizeSlider({ appearance, label }: SliderProps) {
+export function TextSizeSlider({ appearance, label }: SliderProps) {
   const level = useObservable(appearance, (look) => look.level);
   const lang = useStudyLang();
   const letter = isJapanese(lang) ? 'あ' : 'A';
@@ -26,7 +26,7 @@ export function ReadingSizeSlider({ appearance, label }: SliderProps) {
         max={readingSizes.length - 1}
         step={1}
         ticks={readingSizes.length}
-        text={readingSizeName(level)}
+        text={textSizeName(level)}
         onChange={(next) => appearance.set({ level: next })}
       />
       <span lang={lang} aria-hidden="true" className={styles.large}>

@@ -3,7 +3,7 @@ import type { Observable } from '../../../../src/state/observable';
 import type { AppearanceSettings } from '../../stores/appearance';
 
 /** What the learner changes of the way texts look. */
-export interface ReadingLook {
+export interface TextLook {
   readonly appearance: Observable<AppearanceSettings> & {
     set(change: Partial<AppearanceSettings>): void;
   };

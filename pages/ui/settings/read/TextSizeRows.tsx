@@ -1,7 +1,7 @@
 import { isJapanese } from '../../../../src/settings/langPacks';
 import { useObservable, useStudyLang } from '../../kit';
 import type { AppearanceStore } from '../../stores/appearance';
-import { KanjiSlider, ReadingSizeSlider, readingSizeName } from '../../study';
+import { KanjiSlider, TextSizeSlider, textSizeName } from '../../study';
 import { SettingsRow } from '../rows';
 
 interface ReadingLookRowsProps {
@@ -9,7 +9,7 @@ interface ReadingLookRowsProps {
 }
 
 /** How large study texts are, and how bright their written forms. */
-export function ReadingLookRows({ appearance }: ReadingLookRowsProps) {
+export function TextSizeRows({ appearance }: ReadingLookRowsProps) {
   const level = useObservable(appearance, (value) => value.level);
   const kanji = useObservable(appearance, (value) => value.kanji);
   const hasKanji = isJapanese(useStudyLang());
@@ -22,9 +22,9 @@ export function ReadingLookRows({ appearance }: ReadingLookRowsProps) {
         icon="letterCase"
         label={sizeLabel}
         mark="readSize"
-        value={readingSizeName(level)}
+        value={textSizeName(level)}
       >
-        <ReadingSizeSlider label={sizeLabel} appearance={appearance} />
+        <TextSizeSlider label={sizeLabel} appearance={appearance} />
       </SettingsRow>
       {hasKanji && (
         <SettingsRow isStacked icon="kana" label={kanjiLabel} mark="readKanji" value={`${kanji}%`}>
