@@ -135,6 +135,16 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
     ({ at, textAt, tagAt }) =>
       at === 0 && tagAt(1) === 'Preposition' && OBJECT_WORDS.has(textAt(2)),
   ],
+  // "Salt the water."
+  [
+    'v',
+    ({ at, tags, textAt, tagAt }) =>
+      at === 0 &&
+      OWNING.has(tagAt(1)) &&
+      !textAt(1).startsWith('wh') &&
+      (tags.has('Verb') || tags.has('Noun')) &&
+      !['Plural', 'ProperNoun', 'Date', 'Pronoun'].some((tag) => tags.has(tag)),
+  ],
   // "Peel and dice the potatoes."
   [
     'v',
