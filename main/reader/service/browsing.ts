@@ -1,4 +1,4 @@
-import { sourceKeyOf } from '../../../src/reader/keys';
+import { sourceKeyOf } from '../../../src/reader/feedKeys';
 import type {
   BrowseItem,
   BrowsePage,

@@ -1,6 +1,6 @@
 import { DAY_MS } from '../../../src/core/days';
 import { messageOf } from '../../../src/outsideData/messageOf';
-import { feedUrlKey } from '../../../src/reader/keys';
+import { feedUrlKey } from '../../../src/reader/feedKeys';
 import type { Feed, FeedMeta, SourceRecord } from '../../../src/reader/records';
 import { channelIdOf } from '../../../src/youtube/address';
 import { metaOf, siteOf } from '../../network';

@@ -1,4 +1,4 @@
-import { feedUrlKey, sourceKeyOf } from '../../../src/reader/keys';
+import { feedUrlKey, sourceKeyOf } from '../../../src/reader/feedKeys';
 import type { SourceStore } from '../../readerStore';
 
 /** The key of the subscription to a feed; null when there is none. */

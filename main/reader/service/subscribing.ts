@@ -1,4 +1,4 @@
-import { sourceKeyOf } from '../../../src/reader/keys';
+import { sourceKeyOf } from '../../../src/reader/feedKeys';
 import { createPause } from '../../../src/state/pause';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import { withTimeout } from '../../../src/state/withTimeout';

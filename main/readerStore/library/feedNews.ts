@@ -1,4 +1,4 @@
-import { itemKeyOf } from '../../../src/reader/keys';
+import { itemKeyOf } from '../../../src/reader/feedKeys';
 import type { Feed, ItemMove } from '../../../src/reader/records';
 import type { Database } from '../../data/database';
 import { numberOrNull, textOrNull } from '../values';

@@ -1,4 +1,4 @@
-import { itemKeyOf } from '../../../src/reader/keys';
+import { itemKeyOf } from '../../../src/reader/feedKeys';
 import type { Feed, FeedItem, FeedMeta, ItemKind } from '../../../src/reader/records';
 import { pickTranscript } from '../../../src/reader/transcripts';
 import type { Database } from '../../data/database';

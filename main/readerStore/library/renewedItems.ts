@@ -1,4 +1,4 @@
-import { soundPlace } from '../../../src/reader/keys';
+import { soundPlace } from '../../../src/reader/feedKeys';
 import type { ItemMove } from '../../../src/reader/records';
 import { UNTITLED } from '../../../src/reader/untitled';
 

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { SavedLine, SavedWord } from '../../../src/saved';
 import type { LineAnnotations } from '../../../src/text/annotation';
 import { episodeNumberOf, lineCategories, savedListRows, savedRowKey } from './lines/savedRows';
-import { syncLabel } from './texts';
+import { syncLabel } from './savedTexts';
 import { chooseWords } from './words/wordOrder';
 import { wordPoints } from './words/wordPoints';
 

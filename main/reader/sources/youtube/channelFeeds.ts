@@ -1,5 +1,5 @@
 import { messageOf } from '../../../../src/outsideData/messageOf';
-import { itemKeyOf } from '../../../../src/reader/keys';
+import { itemKeyOf } from '../../../../src/reader/feedKeys';
 import type { Feed, FeedMeta } from '../../../../src/reader/records';
 import type { WebBody } from '../../../../src/textEncoding';
 import {

@@ -4,8 +4,8 @@ import { langOfSavedLine, type SavedLine, type SavedWord } from '../../../../src
 import type { AnnotationReport } from '../../../../src/studyRecords';
 import { Button, DotsMenu, IconButton, MenuDivider, MenuItem } from '../../kit';
 import { addAnnotationReport } from '../../stores/studyRecords';
+import { openElsewhereLabel } from '../savedTexts';
 import { type SavedPlace, useSavedTools } from '../savedTools';
-import { openElsewhereLabel } from '../texts';
 import { CopyButton, Sheet } from './Sheet';
 import { speakSavedWord } from './speakSavedWord';
 

@@ -8,7 +8,7 @@ import { INITIAL_STUDY_STATE } from '../../stores/study';
 import { WordRows } from '../../study';
 import { LineTranslation } from '../lines/LineTranslation';
 import { isOfArticle, lineNumber } from '../lines/SavedLineRow';
-import { elsewhereLineDetail, SYNCED_LINE_NOTE } from '../texts';
+import { elsewhereLineDetail, SYNCED_LINE_NOTE } from '../savedTexts';
 import styles from './Detail.module.css';
 import { Points } from './Points';
 

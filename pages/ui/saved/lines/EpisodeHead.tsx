@@ -1,8 +1,8 @@
 import type { SavedLine } from '../../../../src/saved';
 import { localizeEpisodeTitle } from '../../../../src/text/annotation';
 import { CoverThumb, Icon, StudyText, useLoaded } from '../../kit';
+import { platformNameOf } from '../savedTexts';
 import { useSavedTools } from '../savedTools';
-import { platformNameOf } from '../texts';
 import styles from './EpisodeHead.module.css';
 import { savedGroupSource } from './groupSource';
 import { savedAgoLabel } from './savedRows';

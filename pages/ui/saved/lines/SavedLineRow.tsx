@@ -2,7 +2,7 @@ import { formatClockSafe } from '../../../../src/core/clock';
 import type { SavedLine } from '../../../../src/saved';
 import type { LineAnnotations } from '../../../../src/text/annotation';
 import { ColoredReading, Icon, StudyText } from '../../kit';
-import { elsewhereLineLabel, SYNCED_LINE_NOTE } from '../texts';
+import { elsewhereLineLabel, SYNCED_LINE_NOTE } from '../savedTexts';
 import { ColoredLine } from './ColoredLine';
 import { LineTranslation } from './LineTranslation';
 import styles from './SavedLineRow.module.css';

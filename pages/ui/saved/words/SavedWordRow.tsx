@@ -2,7 +2,7 @@ import { formatClockSafe } from '../../../../src/core/clock';
 import type { SavedWord } from '../../../../src/saved';
 import type { LineAnnotations } from '../../../../src/text/annotation';
 import { Stamp, StudyText } from '../../kit';
-import { wordSource } from '../texts';
+import { wordSource } from '../savedTexts';
 import { SavedMeaning } from './SavedMeaning';
 import styles from './SavedWordRow.module.css';
 import { soundOf } from './wordOrder';

@@ -4,9 +4,9 @@ import { Button, HelpMark, useUiLang } from '../../../kit';
 import { useStudy } from '../../../session';
 import type { SavedContext } from '../../../stores/study';
 import { LineGroups } from './LineGroups';
+import { NOT_FOUND_TEXT } from './notFoundText';
 import styles from './SavedTab.module.css';
 import { isSavedFrom, type SavedGroup } from './savedGroups';
-import { NOT_FOUND_TEXT } from './texts';
 
 interface SavedLinesProps {
   readonly lines: readonly SavedLine[];

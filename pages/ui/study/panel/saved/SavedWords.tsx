@@ -16,10 +16,10 @@ import {
 } from '../../../kit';
 import { useStudy } from '../../../session';
 import type { SavedContext } from '../../../stores/study';
+import { NOT_FOUND_TEXT } from './notFoundText';
 import styles from './SavedTab.module.css';
 import word from './SavedWords.module.css';
 import { isSavedFrom } from './savedGroups';
-import { NOT_FOUND_TEXT } from './texts';
 
 interface SavedWordsProps {
   readonly words: readonly SavedWord[];

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { feedUrlKey, itemKeyOf, sourceKeyOf } from './keys';
+import { feedUrlKey, itemKeyOf, sourceKeyOf } from './feedKeys';
 
 // Stored on every device: a row here may be added, never changed.
 test.each([
