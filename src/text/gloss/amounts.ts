@@ -119,6 +119,9 @@ function unitOf(
   if (counter === '分' && !/^[時今]$/.test(before)) return '分钟';
   if (counter === '度' && /^[一二三両何1-3１-３、]+$/.test(number)) return '次';
   if (counter === '組' && before === '年') return '班';
+  // 第二セットを落とす, 九回を無失点に抑える
+  if (counter === 'セット' && number.startsWith('第')) return '局';
+  if (counter === '回' && /^を(?:三者|無失点|ゼロ|抑え|投げ)/.test(after)) return '局';
   if (isInning(counter, after)) return '局';
   if (isFinish(counter, after)) return '名';
   return COUNTERS.get(counter) ?? COUNTERS.get(counter.replace(/目$/, ''));

@@ -6,7 +6,7 @@ import type { Word } from '../words';
 const STEM =
   /^[おご]?([一-\u9fff々]+[ぁ-ゖ]*[いきぎしちにびみりえけげせてでねべめれ]|つなぎ|かけ|みせ|とどけ|つけ|さげ|あけ|もち|まち|わたし|おくり|よび)$/;
 /** Things that one gives, takes or runs, in the same form. */
-const NOUNS = /(?:願い|使い|仕置き|漏らし|代わり|見舞い|釣り|握り|絞り|祭り|参り)$/;
+const NOUNS = /(?:願い|使い|仕置き|漏らし|代わり|見舞い|釣り|握り|絞り|祭り|参り|見合い)$/;
 const ICHIDAN = /(?:[えけげせてでねべめれ]|[借降下足]り|[起生]き|過ぎ|落ち|浴び)$/;
 
 const ENDINGS = new Map(
