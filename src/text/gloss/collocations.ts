@@ -177,6 +177,8 @@ function fits(
   nearer: readonly (string | undefined)[],
 ): boolean {
   if (particle === undefined || particles?.includes(particle)) return true;
+  // 隅へ寄せる is 隅に寄せる.
+  if (particle === 'へ' && particles?.includes('に')) return true;
   // 血のついたシャツ
   if (particle === 'の') return !particles || particles.includes('が');
   if (TOPICS.includes(particle)) {
