@@ -13,7 +13,6 @@ import { itemKeyForEpisode } from '../stores/opened';
 import { isJumping } from '../stores/study';
 import { FilmStudyPage } from '../study';
 import { desktopDirectoryHandle, desktopFileHandle } from './handles';
-import { createItemStudy } from './itemStudy';
 import { createLibraryStore } from './library/libraryStore';
 import { createShowThumbs } from './library/showThumbs';
 import { LocalPage } from './page/LocalPage';
@@ -24,6 +23,7 @@ import type { RecentCard, SavedLook } from './player/playerState';
 import { createFilmSound } from './player/sound/filmSound';
 import { startLocalStudy } from './player/startLocalStudy';
 import { studiedFilm } from './player/studiedFilm';
+import { createPodcastStudy } from './podcastStudy';
 import { queueStudiedFilm } from './queueStudiedFilm';
 
 declare module '../frame/page' {
@@ -104,7 +104,7 @@ export function localRoom(frame: AppFrame): Room {
     tell: frame.tell,
   });
   const film = studiedFilm(player, item, sound);
-  const itemStudy = createItemStudy({
+  const podcastStudy = createPodcastStudy({
     ...frame,
     item,
     film: player,
@@ -196,7 +196,7 @@ export function localRoom(frame: AppFrame): Room {
       // A drill may lead back to the learner's line, which plays it.
       if (wasPaused) video.pause();
       session.cancelNext();
-      if (!itemStudy.park()) {
+      if (!podcastStudy.park()) {
         player.hold(true);
         video.pause();
       }
@@ -255,7 +255,7 @@ export function localRoom(frame: AppFrame): Room {
           // Its files have gone with the subscription: no folder could bring it back.
           if (!(await bridge.reader.item(key))) return '这一集找不到了';
           look.set(lookedAt);
-          return itemStudy.open({ key }, spot, signal);
+          return podcastStudy.open({ key }, spot, signal);
         }
         const found = await session.findEpisode(id);
         if (signal.aborted) return null;
@@ -268,7 +268,7 @@ export function localRoom(frame: AppFrame): Room {
         if (isLoaded && !wasStudying) player.feed.player.play();
         return null;
       },
-      episode: itemStudy.open,
+      episode: podcastStudy.open,
       async files({ paths, isForStudy }, { ms }, signal) {
         if (paths.length === 0) return null;
         const before = session.source();

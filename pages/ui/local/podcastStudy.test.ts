@@ -7,8 +7,8 @@ import { createObservable } from '../../../src/state/observable';
 import type { Spot } from '../frame';
 import { addTimeMark } from '../stores/opened';
 import { createStudyStore } from '../stores/study';
-import { createItemStudy, type ItemStudy } from './itemStudy';
 import { createEpisodeFeed, type EpisodeFeed } from './player/episodeFeed';
+import { createPodcastStudy, type PodcastStudy } from './podcastStudy';
 
 /** After its first minute, this copy has 30 seconds of advertisements. */
 const LINES = `WEBVTT
@@ -33,7 +33,7 @@ let open: string | null;
 /** Where the learner is, as the subscription knows it. */
 let positionSec: number;
 let sync: () => void;
-let study: ItemStudy;
+let study: PodcastStudy;
 const item = createObservable<StoredItem | null>(null);
 const parked = createObservable<object | null>(null);
 const savePosition = vi.fn(async () => {});
@@ -85,7 +85,7 @@ beforeEach(() => {
     refreshRecent: async () => {},
     seek: feedSeek,
   };
-  study = createItemStudy({
+  study = createPodcastStudy({
     bridge: { reader, fs },
     item,
     parked,
@@ -96,7 +96,7 @@ beforeEach(() => {
     player: { status: createObservable({ item: null }), pause },
     queue: { studied: createObservable(null), current: heard },
     study: { store: createStudyStore() },
-  } as unknown as Parameters<typeof createItemStudy>[0]);
+  } as unknown as Parameters<typeof createPodcastStudy>[0]);
 });
 afterEach(() => void vi.unstubAllGlobals());
 

@@ -16,13 +16,13 @@ import type { LocalPlayer } from './player/localPlayer';
 import { watchProgress } from './player/watchPlayback';
 
 /** Studies episodes of subscriptions, from the files that were prepared of them. */
-export interface ItemStudy {
+export interface PodcastStudy {
   readonly open: OpenPlace<'episode'>;
   /** The study page is left. Answers whether the episode plays on without it. */
   park(): boolean;
 }
 
-type ItemStudyDeps = Pick<
+type PodcastStudyDeps = Pick<
   AppFrame,
   'bridge' | 'navigation' | 'parked' | 'player' | 'queue' | 'study' | 'tell'
 > & {
@@ -80,7 +80,7 @@ async function keepMarkedLines({ item, episodeId, cues }: Studied): Promise<void
   }
 }
 
-export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
+export function createPodcastStudy(deps: PodcastStudyDeps): PodcastStudy {
   const { bridge, navigation, parked, player, queue, study, tell, item, film, show } = deps;
   const { session, video } = film;
   let studied: Studied | null = null;
@@ -161,7 +161,7 @@ export function createItemStudy(deps: ItemStudyDeps): ItemStudy {
   const startOf = (
     { positionSec, durationSec }: StoredItem,
     cues: readonly Cue[],
-    { ms = resumePosition(positionSec, durationSec) * 1000 }: Parameters<ItemStudy['open']>[1],
+    { ms = resumePosition(positionSec, durationSec) * 1000 }: Parameters<PodcastStudy['open']>[1],
   ): SubtitleTime => fromRefTime(cues, ms);
 
   /** The learner may have gone on with a paused episode on another machine. */
