@@ -1,7 +1,7 @@
 import { statfsSync } from 'node:fs';
 import { dirname, join } from 'node:path';
-import { dialog } from 'electron';
-import { isUiLang } from '../../src/i18n';
+import { app, dialog } from 'electron';
+import { isUiLang, resolveUiLang } from '../../src/i18n';
 import { messageOf } from '../../src/outsideData/messageOf';
 import { type KvStore, openKvStore } from '../data/kv';
 import { createFileGrants, type FileGrants } from '../files/fileAccess';
@@ -20,14 +20,15 @@ export interface OpenData {
 export async function openData(userData: string, relaunch: () => void): Promise<OpenData | null> {
   const file = join(userData, 'kv.sqlite');
   let root: KvStore | undefined;
+  let lang: unknown;
   try {
     root = openKvStore(file);
-    const { desktopUiLang } = root.get('local', ['desktopUiLang']);
-    if (isUiLang(desktopUiLang)) setMainUiLang(desktopUiLang);
+    lang = root.get('local', ['desktopUiLang']).desktopUiLang;
+    if (isUiLang(lang)) setMainUiLang(lang);
   } catch (error) {
     console.error('[Tessaline] 数据库打不开：', error);
     closeQuietly(root);
-    await explain(file, error);
+    await explain(file, error, lang);
     return null;
   }
 
@@ -39,7 +40,7 @@ export async function openData(userData: string, relaunch: () => void): Promise<
   } catch (error) {
     console.error('[Tessaline] 账号数据打不开：', error);
     closeQuietly(root);
-    await explain(join(userData, 'accounts'), error);
+    await explain(join(userData, 'accounts'), error, lang);
     return null;
   }
 }
@@ -66,7 +67,9 @@ function isDiskFull(path: string): boolean {
   }
 }
 
-async function explain(path: string, error: unknown) {
+async function explain(path: string, error: unknown, lang: unknown) {
+  // A first start knows no language yet, and one that is stored may be unreadable, too.
+  if (!isUiLang(lang)) setMainUiLang(resolveUiLang('auto', [app.getLocale()]));
   await loadMainTexts();
   const reason = isDiskFull(path)
     ? '磁盘满了，设置和学习记录没地方存，应用要退出了。腾出一些空间以后再打开。'
