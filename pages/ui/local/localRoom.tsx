@@ -25,6 +25,7 @@ import { startLocalStudy } from './player/startLocalStudy';
 import { studiedFilm } from './player/studiedFilm';
 import { createPodcastStudy } from './podcastStudy';
 import { queueStudiedFilm } from './queueStudiedFilm';
+import { tellWhenSlow } from './tellWhenSlow';
 
 declare module '../frame/page' {
   interface Routes {
@@ -257,7 +258,12 @@ export function localRoom(frame: AppFrame): Room {
           look.set(lookedAt);
           return podcastStudy.open({ key }, spot, signal);
         }
-        const found = await session.findEpisode(id);
+        // Its disk may have to wake up first.
+        const { result: found } = await tellWhenSlow(
+          session.findEpisode(id),
+          '正在打开…',
+          frame.tell,
+        );
         if (signal.aborted) return null;
         if (!found.ok) return found.problem ?? '';
         look.set(lookedAt);

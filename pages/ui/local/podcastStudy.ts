@@ -14,6 +14,7 @@ import { episodeOfItem, linkItemEpisode, takeTimeMarks } from '../stores/opened'
 import { isDrilling, isJumping } from '../stores/study';
 import type { LocalPlayer } from './player/localPlayer';
 import { watchProgress } from './player/watchPlayback';
+import { tellWhenSlow } from './tellWhenSlow';
 
 /** Studies episodes of subscriptions, from the files that were prepared of them. */
 export interface PodcastStudy {
@@ -45,7 +46,6 @@ interface Studied {
   saved: { readonly at: SubtitleTime; readonly positionSec: number } | null;
 }
 
-const PATIENCE_MS = 700;
 /** Whatever is nearer to the saved time is the same. */
 const LEAST_STEP_MS = 100;
 
@@ -186,22 +186,6 @@ export function createPodcastStudy(deps: PodcastStudyDeps): PodcastStudy {
     followPlace().catch((error) => console.warn('[Tessaline] 别处学到哪没读到：', error));
   });
 
-  /** Says that it takes a moment, where it does. */
-  async function prepare(key: string) {
-    let isLong = false;
-    const timer = setTimeout(() => {
-      isLong = true;
-      tell('准备好就打开');
-    }, PATIENCE_MS);
-    try {
-      const files = await bridge.reader.study(key);
-      return { files, isLong };
-    } finally {
-      clearTimeout(timer);
-      if (isLong) tell(null);
-    }
-  }
-
   const heardKey = () => queue.current.get()?.entry.key;
   /** Answers whether the learner has gone on to something else since. */
   function watchLearner(key: string, signal: AbortSignal): () => boolean {
@@ -217,9 +201,13 @@ export function createPodcastStudy(deps: PodcastStudyDeps): PodcastStudy {
   return {
     async open({ key, tab }, spot, signal) {
       const hasGoneOn = watchLearner(key, signal);
-      const { files, isLong } = await prepare(key);
+      const { result: files, isTold } = await tellWhenSlow(
+        bridge.reader.study(key),
+        '准备好就打开',
+        tell,
+      );
       if (hasGoneOn()) {
-        const ready = files.ok && isLong && (await bridge.reader.item(key));
+        const ready = files.ok && isTold && (await bridge.reader.item(key));
         if (ready && ready.prepLines !== 0) tell(`「${ready.title}」能学了`);
         return null;
       }
