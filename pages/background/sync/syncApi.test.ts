@@ -56,6 +56,13 @@ test('ends when every page is the first one again', async () => {
   expect(await pull([page, page.slice(-1)])).toHaveLength(1000);
 });
 
+test('an answer that is no list, or not all of one, tells nothing of the account', async () => {
+  for (const body of ['[{"kind":"known",', '{}', 'null']) {
+    const pull = createSyncApi(backend(async () => new Response(body))).pull(token, null, []);
+    await expect(pull).rejects.toMatchObject({ status: 500 });
+  }
+});
+
 test('asks for items whose keys are long', async () => {
   const keys = Array.from({ length: 60 }, (_, n) => `https://a.example/${'犬"\\'.repeat(40)}${n}`);
   for (const key of keys)

@@ -112,18 +112,27 @@ export function createSyncApi(backend: HostedBackend): SyncApi {
       throw new SyncHttpError('连不上同步服务，稍后自动重试', 0);
     }
     if (!response.ok) throw failureOf(response.status);
-    return text === '' ? [] : JSON.parse(text);
+    try {
+      return text === '' ? [] : JSON.parse(text);
+    } catch {
+      throw failureOf(500); // it was cut on its way
+    }
   }
 
-  async function readItems(token: string, query: Readonly<Record<string, string>>) {
-    const rows = await request(token, '/items', { select: COLUMNS, ...query });
-    return Array.isArray(rows) ? rows.filter(isCloudItem) : [];
+  /** Whatever else comes would pass for an empty account. */
+  async function requestRows(...args: Parameters<typeof request>): Promise<unknown[]> {
+    const rows = await request(...args);
+    if (!Array.isArray(rows)) throw failureOf(500);
+    return rows;
   }
+
+  const readItems = async (token: string, query: Readonly<Record<string, string>>) =>
+    (await requestRows(token, '/items', { select: COLUMNS, ...query })).filter(isCloudItem);
 
   return {
     async push(token, userId, rows) {
       if (rows.length === 0) return new Set();
-      const stored = await request(
+      const stored = await requestRows(
         token,
         '/items',
         { on_conflict: 'user_id,kind,key', select: 'kind,key' },
@@ -136,7 +145,7 @@ export function createSyncApi(backend: HostedBackend): SyncApi {
           ),
         },
       );
-      return new Set(Array.isArray(stored) ? stored.map(syncKeyOf) : []);
+      return new Set(stored.map((row) => syncKeyOf(row as ItemRef)));
     },
 
     async pull(token, since, kinds) {
