@@ -10,7 +10,7 @@ import { storageItem } from '../../../src/storage/storageItem';
 import type { AppFrame, FolderShelf, Page, Room } from '../frame';
 import { setStatPlatform, statPlatformOfKey } from '../session';
 import { itemKeyForEpisode } from '../stores/opened';
-import { isJumping } from '../stores/study';
+import { isJumping, settingsOverlayLink } from '../stores/study';
 import { FilmStudyPage } from '../study';
 import { desktopDirectoryHandle, desktopFileHandle } from './handles';
 import { createLibraryStore } from './library/libraryStore';
@@ -62,7 +62,8 @@ export function localRoom(frame: AppFrame): Room {
     look,
     settings: frame.settings,
     itemOf: item.get,
-    isStudied: isStudying,
+    // With no settings open, another machine has sent it: that shall not end a practice under way.
+    isChangedFor: () => isStudying() && settingsOverlayLink.open(),
   });
   const player = createLocalPlayer({
     files: bridge.fs,

@@ -39,15 +39,15 @@ export function createFilmLanguage({
   settings,
   look,
   itemOf,
-  isStudied,
+  isChangedFor,
 }: {
   readonly settings: Observable<Pick<Settings, 'studyLang' | 'nativeLang'> | null>;
   /** A saved line is shown in its own language. */
   readonly look: Observable<SavedLook | null>;
   /** The episode of a subscription that the film is, if any. */
   itemOf(): Pick<StoredItem, 'key' | 'sourceKey' | 'sourceTitle' | 'language'> | null;
-  /** The learner has the film before them. */
-  isStudied(): boolean;
+  /** The learner has the film before them while they change the language. */
+  isChangedFor(): boolean;
 }): FilmLanguage {
   const listeners = new Set<() => void>();
   const settingsNow = () => settings.get() ?? DEFAULT_SETTINGS;
@@ -88,8 +88,7 @@ export function createFilmLanguage({
     const isSame = !isOther && now.nativeLang === before.nativeLang;
     before = now;
     if (isSame) return;
-    // Whoever changes it before the film wants another one for the film.
-    if (isOther && isStudied()) kept = null;
+    if (isOther && isChangedFor()) kept = null;
     tell();
   });
   look.subscribe(tell);

@@ -113,7 +113,7 @@ function openApp() {
     settings,
     look,
     itemOf: () => null,
-    isStudied: () => learner.isBefore,
+    isChangedFor: () => learner.isBefore,
   });
   const film = new FakeFilm();
   const video = film as unknown as HTMLVideoElement;
