@@ -180,6 +180,8 @@ export const reader: HostFamily = {
     /** Timers sleep with the machine, while sites and the learner's other machines go on. */
     function onWake() {
       clearTimeout(waking);
+      // With the network back already, before the learner goes on at a place that is old by now.
+      syncSoon();
       waking = setTimeout(() => {
         syncSoon();
         waking = setTimeout(refreshAwake, SYNC_MS);
