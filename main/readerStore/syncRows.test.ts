@@ -31,7 +31,7 @@ test('sends subscriptions and positions, but nothing of private and merely tried
   expect(rows.syncRead(null)).toEqual({
     next: null,
     rows: [
-      { kind: 'source', key: 'show', value: show, at: 5 },
+      { kind: 'source', key: 'show', value: show, at: 1 },
       { kind: 'known', key: 'ちゃう', value: { at: 3 }, at: 9 },
       { kind: 'reader_progress', key: 'show#1', value: progress, at: 7 },
     ],

@@ -16,11 +16,12 @@ export interface SyncRows {
 
 type Row = Readonly<Record<string, unknown>>;
 
-const sourceRow = ({ key, kind, url, title, added_at, fetched_at }: Row): SyncRow => ({
+const sourceRow = ({ key, kind, url, title, added_at }: Row): SyncRow => ({
   kind: 'source',
   key: String(key),
   value: { kind, url, title, addedAt: added_at },
-  at: Math.max(Number(added_at), Number(fetched_at ?? 0)),
+  // A look at the feed may find a new title, but takes back no unsubscribing on another machine.
+  at: Number(added_at),
 });
 
 const progressRow = (item: Row): SyncRow => ({
