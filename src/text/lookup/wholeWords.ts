@@ -21,6 +21,7 @@ export interface WordRun {
   readonly opensWithNumber: boolean;
   /** 値札がついている: nobody is lucky. */
   readonly hasSubject: boolean;
+  readonly hasObject: boolean;
   readonly endsClause: boolean;
   /** Whether what stands before describes the first word: その先に is no 先に "first". */
   readonly isDescribed: boolean;
@@ -163,6 +164,7 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
     hasGoal: isPos(before, '助詞-格助詞') && /^[にへ]$/.test(before?.surface ?? ''),
     opensWithNumber: isNumber(first),
     hasSubject: isPos(before, '助詞-格助詞') && before?.surface === 'が',
+    hasObject: isPos(before, '助詞-格助詞') && before?.surface === 'を',
     endsClause: isBreak(next) || isPos(next, '助詞-終助詞'),
     isDescribed: describes(before),
     endsInParticle: isPos(last, '助詞'),
@@ -321,6 +323,14 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
   [/^いただきま/, ({ isBaseForm, word }) => isBaseForm && word.lemma === 'いただきます'],
   // 結婚が決まって and 番号が変わった tell of their subject.
   [/^(?:決まって|変わった|たった)$/, ({ hasSubject }) => hasSubject],
+  // ベルを押して and 粉をふるって tell what is done: nobody perseveres, nor is invited to.
+  [
+    /^(?:押し|追っ|ふるっ|振るっ|進ん|続い|重ね|折り返し|思い切っ)[てで]も?$/,
+    ({ hasObject }) => hasObject,
+  ],
+  // 嫌になるほど: nobody sees a point. 何かあったら: nobody pities anything.
+  [/^なるほど$/, ({ opensClause }) => !opensClause],
+  [/^あったら$/, () => true],
   // 待った！ but 何時間待ったと思う.
   [/^待った$/, ({ opensClause }) => !opensClause],
   // 態度がなってない, but まだ大人になってない.
