@@ -109,6 +109,15 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
     ({ textAt }) =>
       /^(?:gonna|gotta|wanna|will|won't|would|should|could|must|can't|\w+'ll)$/.test(textAt(-1)),
   ],
+  // "I'd kill for a coffee", but "you'd better".
+  [
+    'v',
+    ({ text, tags, textAt }) =>
+      /^(?:i|you|he|she|we|they|it)'d$/.test(textAt(-1)) &&
+      !/^(?:best|better|rather)$/.test(text) &&
+      (tags.has('Verb') || tags.has('Noun')) &&
+      !tags.has('PastTense'),
+  ],
   // "Made me tidy my room."
   ['v', ({ textAt }) => CAUSES.has(textAt(-2)) && OBJECT_WORDS.has(textAt(-1))],
   // "It keeps freezing."
@@ -138,9 +147,10 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
   // "Salt the water."
   [
     'v',
-    ({ at, tags, textAt, tagAt }) =>
+    ({ at, text, tags, textAt, tagAt }) =>
       at === 0 &&
       OWNING.has(tagAt(1)) &&
+      !text.includes("'") &&
       !textAt(1).startsWith('wh') &&
       (tags.has('Verb') || tags.has('Noun')) &&
       !['Plural', 'ProperNoun', 'Date', 'Pronoun'].some((tag) => tags.has(tag)),
