@@ -43,6 +43,7 @@ import {
   fixVerbsInNouns,
 } from './smallFixes';
 import { fixVerbReadings } from './verbReadings';
+import { fixVerbsBehindNouns } from './verbsBehindNouns';
 
 interface ReadingFix {
   readonly id: string;
@@ -58,6 +59,11 @@ const BEFORE_WORDS: readonly ReadingFix[] = [
   { id: 'ranai', name: 'わかんねえ 是 分からない', fix: fixRanai },
   { id: 'verb-before-teru', name: '降りてる 是 降りる，不是 降る', fix: fixVerbBeforeTeru },
   { id: 'verb-in-noun', name: '車止めて 是 車を止めて，不是名词 車止め', fix: fixVerbsInNouns },
+  {
+    id: 'verb-behind-noun',
+    name: '歯磨いて 是 歯を磨いて，荷物届かない 是 荷物が届かない',
+    fix: fixVerbsBehindNouns,
+  },
   { id: 'command', name: '被当成名词的命令（出ろ、立て！）', fix: fixCommands },
   { id: 'cut-command', name: '落ち着け、話を聞け 的 落ち着け 是命令', fix: fixCutCommands },
   { id: 'na', name: '手伝いなよ 是 手伝う 的命令', fix: fixNa },

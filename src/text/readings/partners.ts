@@ -37,7 +37,7 @@ const whenPartner =
 /** Whether the verb has one of these nouns, in whatever way. */
 export const isPartner = whenPartner(() => true);
 export const isSubject = whenPartner((particle) => particle !== 'を');
-export const isObject = whenPartner((particle) => particle === 'を');
+export const isObject = whenPartner((particle) => particle === 'を' || particle === '');
 
 export const hasObject: Condition = (tokens, at) => partnerOf(tokens, at).particle === 'を';
 

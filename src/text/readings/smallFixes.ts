@@ -161,7 +161,7 @@ export const fixVerbBeforeTeru = tokenFix((tokens, at, findCandidates) => {
 });
 
 /** What て and た are behind a verb. */
-const VERB_ENDINGS = ['助詞-接続助詞', '助動詞', '動詞-非自立'];
+export const VERB_ENDINGS = ['助詞-接続助詞', '助動詞', '動詞-非自立'];
 
 /** 車止めて is 車を止めて: no て or た follows a noun. */
 export const fixVerbsInNouns = recut((tokens, at, findCandidates) => {
