@@ -22,6 +22,9 @@ export interface AddedWords {
   readonly met: WordEntry[];
 }
 
+/** The dictionary counts it among the letters of katakana words, but it stands between them. */
+const MIDDLE_DOT = '・';
+
 const NO_BEGINNING = /^[ぁぃぅぇぉゃゅょっんー]/;
 const BAD_BEGINNING_COST = 10_000;
 const LONG_KANA = 4;
@@ -59,8 +62,8 @@ interface UnknownTable extends WordTable {
 
 /**
  * Lists all words that may stand at each position of a sentence, as the package's own builder
- * does, with four differences. It knows words that the dictionary lacks. It lets an unknown word be
- * shorter than the kana around it. It reads the text once: the package's copies the rest of the
+ * does, with five differences. It knows words that the dictionary lacks. It lets an unknown word be
+ * shorter than the kana around it, and end at the dot between two names. It reads the text once: the package's copies the rest of the
  * sentence at every position, so long lines take minutes. And it counts positions in UTF-16 units:
  * the package's loses text behind a run of emoji.
  */
@@ -162,7 +165,11 @@ export function createLatticeBuilder(
       // Where the run of characters of one class ends that each position belongs to.
       const runEnds = new Int32Array(sentence.length + 1).fill(sentence.length);
       for (let at = sentence.length - 2; at >= 0; at--) {
-        runEnds[at] = classes[at] === classes[at + 1] ? (runEnds[at + 1] ?? 0) : at + 1;
+        const isRun =
+          classes[at] === classes[at + 1] &&
+          sentence[at] !== MIDDLE_DOT &&
+          sentence[at + 1] !== MIDDLE_DOT;
+        runEnds[at] = isRun ? (runEnds[at + 1] ?? 0) : at + 1;
       }
 
       for (let start = 0; start < sentence.length; ) {

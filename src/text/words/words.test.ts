@@ -23,6 +23,7 @@ test.each([
   ['ゆいちゃんはゆなを待ってる', 'ゆい ちゃん は ゆな を 待ってる'],
   ['セコいことしない', 'セコい こと しない'],
   ['もっと見たまえ', 'もっと 見たまえ'],
+  ['スター・ウォーズを見た', 'スター ・ ウォーズ を 見た'],
   ['店、継ごうかなって', '店 、 継ごう か な って'],
 ])('shows the words of %s', (text, words) => {
   expect(wordsOf(text).map((word) => word.surface)).toEqual(words.split(' '));
