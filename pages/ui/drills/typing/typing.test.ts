@@ -154,6 +154,7 @@ describe('typing letters', () => {
     // Vietnamese keyboards give ơ, and then the tone.
     ['vi', 'phởbò', 'phơ\u0309bo\u0300', 'passed'],
     ['de', 'Straße', 'STRASSE', 'passed'],
+    ['de', 'Fähre', 'faehre', 'passed'],
     ['ko', '한', 'gks', 'passed'],
     ['ko', '한', 'ㅎㅏㄴ', 'passed'],
     ['ko', '한국', 'hanguk', 'passed'],
