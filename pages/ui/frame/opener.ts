@@ -8,7 +8,7 @@ import type { StudyTab } from '../stores/study';
  */
 export interface Places {
   /** A film or a recording of this machine, by the id of its episode. */
-  film: { readonly id: string };
+  film: { readonly id: string; readonly title?: string };
   /** Films, folders and subtitles by their paths. */
   files: {
     readonly paths: readonly string[];
@@ -57,6 +57,8 @@ export type PlaceOpeners = { readonly [Kind in PlaceKind]?: OpenPlace<Kind> };
 export interface LinePlace extends Spot {
   readonly platform: string;
   readonly episodeId: string;
+  /** The episode's. Another machine may know it under another id. */
+  readonly title?: string;
 }
 
 export interface Opener {
@@ -72,13 +74,13 @@ const ARTICLE = /^article:(.+)$/s;
 const CHAPTER = /^book:.+:\d+$/s;
 
 /** Where a saved line belongs. */
-export function placeOfLine({ platform, episodeId, ms = 0 }: LinePlace): Place | null {
+export function placeOfLine({ platform, episodeId, title, ms = 0 }: LinePlace): Place | null {
   if (platform === 'youtube') {
     return { kind: 'video', url: savedLineSourceUrl(platform, episodeId, ms) };
   }
   if (platform !== 'local') return null;
   const key = ARTICLE.exec(episodeId)?.[1];
-  if (key === undefined) return { kind: 'film', id: episodeId };
+  if (key === undefined) return { kind: 'film', id: episodeId, title };
   return { kind: CHAPTER.test(key) ? 'chapter' : 'article', key };
 }
 

@@ -23,6 +23,7 @@ import type { RecentCard, SavedLook } from './player/playerState';
 import { createFilmSound } from './player/sound/filmSound';
 import { startLocalStudy } from './player/startLocalStudy';
 import { studiedFilm } from './player/studiedFilm';
+import { podcastOfTitle } from './podcastOfTitle';
 import { createPodcastStudy } from './podcastStudy';
 import { queueStudiedFilm } from './queueStudiedFilm';
 import { tellWhenSlow } from './tellWhenSlow';
@@ -249,7 +250,7 @@ export function localRoom(frame: AppFrame): Room {
         }),
     },
     openers: {
-      async film({ id }, spot, signal) {
+      async film({ id, title }, spot, signal) {
         const lookedAt =
           spot.line === undefined ? null : { episodeId: id, lang: normalizeLangCode(spot.lang) };
         const key = await itemKeyForEpisode(id);
@@ -266,7 +267,11 @@ export function localRoom(frame: AppFrame): Room {
           frame.tell,
         );
         if (signal.aborted) return null;
-        if (!found.ok) return found.problem ?? '';
+        if (!found.ok) {
+          // It may be a podcast that was only studied on another machine.
+          const heard = found.problem && title && (await podcastOfTitle(bridge.reader, title));
+          return heard ? podcastStudy.open({ key: heard }, spot, signal) : (found.problem ?? '');
+        }
         look.set(lookedAt);
         const isLoaded = id === session.currentEpisodeId();
         const wasStudying = isStudying();

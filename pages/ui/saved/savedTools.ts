@@ -11,6 +11,7 @@ import type { ShareScreens } from '../stores/share';
 export interface SavedPlace {
   readonly platform: string;
   readonly episodeId: string;
+  readonly title?: string;
   readonly ms: number;
   readonly line: number;
   readonly text: string | undefined;

@@ -49,6 +49,7 @@ export interface SourceAdapter {
 export interface LineAddress {
   readonly platform: string;
   readonly episodeId: string;
+  readonly title?: string;
   readonly ms: ReferenceTime;
   /** Its index, where it is known. */
   readonly line: number | undefined;

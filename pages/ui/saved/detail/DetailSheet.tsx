@@ -20,7 +20,8 @@ export function placeOf(chosen: Chosen): SavedPlace {
     return { platform, episodeId, ms, line, text, lang: langOfSavedLine(chosen.line) };
   }
   const { platform = '', episodeId = '', ms = 0, cueIndex = 0, url, lang = 'ja' } = chosen.word;
-  return { platform, episodeId, ms, line: cueIndex, text: chosen.word.sentence, url, lang };
+  const { episodeTitle: title, sentence: text } = chosen.word;
+  return { platform, episodeId, title, ms, line: cueIndex, text, url, lang };
 }
 
 /** Null for what is from no episode. */

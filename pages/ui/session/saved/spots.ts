@@ -18,6 +18,7 @@ import type { Study } from '../study';
 export interface Spot {
   readonly platform: string | undefined;
   readonly episodeId: string | undefined;
+  readonly title?: string;
   /** Index of the cue, where it is known. */
   readonly index: number | undefined;
   readonly ms: ReferenceTime | undefined;
@@ -29,7 +30,7 @@ export interface Spot {
 /** Goes to a place, in this episode or another one. */
 export function openSpot(
   study: Study,
-  { platform, episodeId, index = -1, ms = -1, text, lang }: Spot,
+  { platform, episodeId, title, index = -1, ms = -1, text, lang }: Spot,
 ): void {
   if (!episodeId || !Number.isFinite(ms) || ms < 0) return;
   const running = study.running();
@@ -46,7 +47,7 @@ export function openSpot(
   }
   if (!isOneOf(LINE_PLATFORMS, platform)) return;
   const line = index >= 0 ? index : undefined;
-  if (!study.config.openEpisode({ platform, episodeId, ms, line, text, lang })) {
+  if (!study.config.openEpisode({ platform, episodeId, title, ms, line, text, lang })) {
     openElsewhere(study, platform, episodeId, ms);
   }
 }
@@ -66,8 +67,9 @@ export const openSavedLine = (study: Study, line: SavedLine): void =>
 
 /** Goes where a word was saved: a line of an episode, or a web page. */
 export function openSavedWord(study: Study, word: SavedWord): void {
-  const { platform, url, episodeId, cueIndex: index, ms, sentence: text, lang = 'ja' } = word;
+  const { platform, url, episodeId, episodeTitle: title, cueIndex: index, ms } = word;
+  const { sentence: text, lang = 'ja' } = word;
   const isWebPage = /^https?:$/.test(URL.parse(url ?? '')?.protocol ?? '');
-  if (platform !== 'web') openSpot(study, { platform, episodeId, index, ms, text, lang });
+  if (platform !== 'web') openSpot(study, { platform, episodeId, title, index, ms, text, lang });
   else if (url && isWebPage) study.host.openUrl(url);
 }
