@@ -1,6 +1,6 @@
 import type { OnHeadersReceivedListenerDetails, Session } from 'electron';
 import { decodeDocument } from '../../src/textEncoding';
-import { unfoldsTooFar } from './drawings';
+import { isPlainDrawing } from './drawings';
 
 /** Encrypted, or on this machine: the addresses that a user's key may be sent to. */
 const MAY_HAVE_KEY = /^(?:https:|http:\/\/(?:localhost|127\.0\.0\.1)[:/])/;
@@ -41,7 +41,7 @@ async function isHarmless(session: Session, address: string): Promise<boolean> {
     if (bytes > MOST_DRAWING_BYTES) return false;
     chunks.push(chunk);
   }
-  return !unfoldsTooFar(decodeDocument(Buffer.concat(chunks)));
+  return isPlainDrawing(decodeDocument(Buffer.concat(chunks)));
 }
 
 /**
