@@ -318,7 +318,9 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
   // 書けないのではない: ので "because" is one token.
   [/^ので$/, () => true],
   // 難しいものになる: nobody makes good.
-  [/^(?:もの|物)にな/, ({ isDescribed }) => isDescribed],
+  [/^(?:もの|物)に[なす]/, ({ isDescribed }) => isDescribed],
+  // この本には is about a book, and vows nothing.
+  [/^本に$/, () => true],
   // お便りをいただきました: nobody begins to eat.
   [/^いただきま/, ({ isBaseForm, word }) => isBaseForm && word.lemma === 'いただきます'],
   // 結婚が決まって and 番号が変わった tell of their subject.
@@ -331,6 +333,12 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
   // 嫌になるほど: nobody sees a point. 何かあったら: nobody pities anything.
   [/^なるほど$/, ({ opensClause }) => !opensClause],
   [/^あったら$/, () => true],
+  // まだ決まってない: nobody knows for sure.
+  [
+    /^決まって/,
+    ({ hasGoal, opensClause, word }) =>
+      /^決まってい?る$/.test(word.lemma) && !hasGoal && !opensClause,
+  ],
   // 待った！ but 何時間待ったと思う.
   [/^待った$/, ({ opensClause }) => !opensClause],
   // 態度がなってない, but まだ大人になってない.
