@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import type { ReaderItem } from '../../../../src/reader/records';
 import {
   applyFeedPrefs,
@@ -12,25 +12,31 @@ const HOUR = 3_600_000;
 const item = (key: string, hours: number | null) =>
   ({ key, sourceKey: key[0], publishedAt: hours === null ? null : hours * HOUR }) as ReaderItem;
 
+afterEach(() => vi.unstubAllEnvs());
+
 test('shows the newest item of each source and day, and how many stand behind it', () => {
   const items = [
     ...[item('a5', 47), item('b1', 46), item('a4', 42), item('a3', 41)],
     ...[item('a2', 39), item('a1', null), item('a0', null)],
   ];
-  const cards = (offset: number) =>
-    collapseSameDay(items, offset).map(({ key, more }) => `${key}+${more}`);
-  expect(cards(0)).toEqual(['a5+3', 'b1+0', 'a1+0', 'a0+0']);
+  const cards = (zone: string) => {
+    vi.stubEnv('TZ', zone);
+    return collapseSameDay(items).map(({ key, more }) => `${key}+${more}`);
+  };
+  expect(cards('UTC')).toEqual(['a5+3', 'b1+0', 'a1+0', 'a0+0']);
   // Where a day begins at 15 o'clock UTC, and where it begins two hours later.
-  expect(cards(-540)).toEqual(['a5+3', 'b1+0', 'a1+0', 'a0+0']);
-  expect(cards(-420)).toEqual(['a5+2', 'b1+0', 'a2+0', 'a1+0', 'a0+0']);
+  expect(cards('Asia/Tokyo')).toEqual(['a5+3', 'b1+0', 'a1+0', 'a0+0']);
+  expect(cards('Asia/Bangkok')).toEqual(['a5+2', 'b1+0', 'a2+0', 'a1+0', 'a0+0']);
 });
 
 test.each([
-  [47, '今天更新'],
-  [23, '昨天更新'],
-  [-25, '3 天前更新'],
-])('says how long ago a show had something new: %i hours', (hours, label) => {
-  expect(updatedLabel(hours * HOUR, 30 * HOUR, 0)).toBe(label);
+  ['2026-03-29T00:10', '今天更新'],
+  // The clocks were put forward since: an hour more has passed on them.
+  ['2026-03-28T23:30', '昨天更新'],
+  ['2026-03-26T00:10', '3 天前更新'],
+])('says how long ago a show had something new: %s', (time, label) => {
+  vi.stubEnv('TZ', 'Europe/Berlin');
+  expect(updatedLabel(Date.parse(time), Date.parse('2026-03-29T09:00'))).toBe(label);
 });
 
 test('shows less of a source with each of its items that was hidden', () => {

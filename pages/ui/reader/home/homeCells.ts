@@ -1,5 +1,5 @@
 // Which cards home shows, and in which order.
-import { DAY_MS } from '../../../../src/core/days';
+import { daysSince, localDay } from '../../../../src/core/days';
 import type { ItemKind, ReaderItem, SourceKind } from '../../../../src/reader/records';
 import type { DemoLang, FeedItem } from '../../cards';
 import type { Recommendation } from '../../shows';
@@ -68,22 +68,13 @@ export function homeCells({
 export const sourceCells = (liked: Liked): readonly HomeCell[] =>
   likedItems(liked).map((item) => ({ item: { ...item, more: 0 } }));
 
-/** Whole days since the epoch, by the clocks of a zone that is so many minutes behind UTC. */
-const localDay = (time: number, offsetMinutes: number) =>
-  Math.floor((time - offsetMinutes * 60_000) / DAY_MS);
-
-const currentOffset = () => new Date().getTimezoneOffset();
-
 /** Of each source and day only the first item, which says how many others it stands for. */
-export function collapseSameDay(
-  items: readonly ReaderItem[],
-  offsetMinutes = currentOffset(),
-): readonly FeedItem[] {
+export function collapseSameDay(items: readonly ReaderItem[]): readonly FeedItem[] {
   const more = new Map<string, number>();
   const idOf = ({ sourceKey, publishedAt }: ReaderItem) =>
     publishedAt === null || !Number.isFinite(publishedAt)
       ? null
-      : `${localDay(publishedAt, offsetMinutes)} ${sourceKey}`;
+      : `${localDay(new Date(publishedAt))} ${sourceKey}`;
   const kept = items.flatMap((item) => {
     const id = idOf(item);
     const others = id === null ? undefined : more.get(id);
@@ -93,13 +84,9 @@ export function collapseSameDay(
   return kept.map(({ item, id }) => ({ ...item, more: id === null ? 0 : (more.get(id) ?? 0) }));
 }
 
-export function updatedLabel(
-  time: number | null,
-  now: number,
-  offsetMinutes = currentOffset(),
-): string {
+export function updatedLabel(time: number | null, now: number): string {
   if (time === null) return '';
-  const days = localDay(now, offsetMinutes) - localDay(time, offsetMinutes);
+  const days = daysSince(time, now);
   if (days <= 0) return '今天更新';
   return days === 1 ? '昨天更新' : `${days} 天前更新`;
 }
