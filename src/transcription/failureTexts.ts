@@ -1,6 +1,7 @@
 /** By the code that a job has failed with, as the host notes it. */
 const TEXTS: Readonly<Record<string, string>> = {
   'too-big': '文件太大',
+  stalled: '下载没有进度',
   blocked: '这个地址不能访问',
   'local-unsupported': '本地模型不支持这种语言',
   'model-download': '语音模型下载失败，检查网络后再试',

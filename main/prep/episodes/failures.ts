@@ -1,4 +1,5 @@
 import type { PrepTask } from '../../../src/reader/records';
+import { OFFLINE } from '../downloads';
 import { knownFailure } from '../knownFailure';
 
 /** Stopped until the machine has mains power again. */
@@ -8,8 +9,6 @@ export const ON_BATTERY = 'on-battery';
 export function episodeFailure(error: Error, task: PrepTask | null): string {
   const known = knownFailure(error);
   if (known) return known;
-  const isLoading = task?.step === 'download' || task?.step === 'remux';
-  if (isLoading && task.engine) return '转写失败，检查网络后再试';
-  if (error.message === 'stalled') return '下载没有进度';
-  return task?.step === 'download' ? '下载失败' : '转写失败';
+  if (task?.step !== 'download') return '转写失败';
+  return error.message === OFFLINE && task.engine ? '转写失败，检查网络后再试' : '下载失败';
 }

@@ -35,7 +35,7 @@ function failedText(item: Prepared, percent: number): string {
     default: {
       const isMissing = prepError?.includes('ENOENT') && prepError.includes('spawn ');
       if (isMissing) return '找不到转写工具，重开 App 再试';
-      return failureTextOf(prepError ?? '') ?? (willTranscribe ? '转写失败' : '下载失败');
+      return failureTextOf(prepError ?? '') ?? (prepStep === 'download' ? '下载失败' : '转写失败');
     }
   }
 }

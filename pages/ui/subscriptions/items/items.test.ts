@@ -77,6 +77,7 @@ describe('a preparation', () => {
     ],
     [{ ...failed, prepError: 'on-battery', prepProgress: 30 }, undefined, '等接上电源 · 停在 30%'],
     [{ ...failed, prepStep: 'download', prepError: 'disk-full' }, undefined, '硬盘空间不够'],
+    [{ ...failed, prepStep: 'download', prepError: 'interrupted' }, undefined, '下载失败'],
     [{ ...failed, prepError: 'spawn x ENOENT' }, undefined, '找不到转写工具，重开 App 再试'],
     [
       { ...running, prepStep: 'transcribe' },
