@@ -84,6 +84,12 @@ test('a stopped program takes those along that it has started', async () => {
   await expect(running).rejects.toThrow('stopped');
 });
 
+test('a program that says nothing for too long is ended, a busy one is not', async () => {
+  const shell = (script: string) => run('sh', { args: ['-c', script], answerMs: 300 });
+  await expect(shell('exec sleep 30')).rejects.toThrow('没有反应');
+  await expect(shell('echo 1; sleep 0.6; echo 2')).resolves.toBe('1\n2\n');
+});
+
 test('a stopped or failed program leaves no half file, and says why', async () => {
   const stop = new AbortController();
   ffmpeg('-f', 'lavfi', '-i', 'anullsrc=sample_rate=8000', '-t', '5000', 'silence.wav');

@@ -23,6 +23,8 @@ export interface Media {
 }
 
 const QUIET = ['-v', 'error'];
+/** Enough for long films on slow disks, of which little is read until then. */
+const ANSWER_MS = 300_000;
 /**
  * All kinds of sound and film that we open. Others are lists that name further files: an "episode" of
  * that kind would bring in whatever lies on this disk.
@@ -67,8 +69,9 @@ export function createMedia({ bin }: Sidecars): Media {
   ) =>
     atomically(to, (draft) =>
       run(bin('ffmpeg'), {
-        args: ['-y', ...QUIET, ...(onOutput ? PROGRESS : []), ...readFrom(from), ...args, draft],
+        args: ['-y', ...QUIET, ...PROGRESS, ...readFrom(from), ...args, draft],
         signal,
+        answerMs: ANSWER_MS,
         onOutput,
       }),
     );
@@ -77,7 +80,7 @@ export function createMedia({ bin }: Sidecars): Media {
     async probe(file, signal) {
       const shown = 'format=duration:stream=codec_type,codec_name,sample_rate:stream_tags=language';
       const args = [...QUIET, '-show_entries', shown, '-of', 'json', ...readFrom(file)];
-      return readProbe(await run(bin('ffprobe'), { args, signal }));
+      return readProbe(await run(bin('ffprobe'), { args, signal, answerMs: ANSWER_MS }));
     },
     remux: (from, to, signal) => convert(from, to, REMUX, signal),
     toWav: (from, to, signal, track = 0) =>

@@ -28,6 +28,8 @@ interface RunOptions {
   readonly signal?: AbortSignal;
   /** It starts other programs, which have to end with it. */
   readonly hasFamily?: boolean;
+  /** By then it has to say something: hostile files keep some programs busy for days. */
+  readonly answerMs?: number;
   /** Hears both streams as they arrive. */
   readonly onOutput?: (text: string) => void;
 }
@@ -51,7 +53,7 @@ function endFamily(pid: number) {
 /** Runs a program to its end and answers what it printed. Being stopped kills it. */
 export function run(
   program: string,
-  { args, env, cwd, signal, hasFamily = false, onOutput }: RunOptions,
+  { args, env, cwd, signal, hasFamily = false, answerMs, onOutput }: RunOptions,
 ): Promise<string> {
   if (signal?.aborted) return Promise.reject(new Error(STOPPED));
   return new Promise((resolve, reject) => {
@@ -72,19 +74,30 @@ export function run(
     let output = '';
     let errors = '';
     let failure: Error | undefined;
+    const giveUp = () => {
+      // no-i18n: for the log
+      failure = new Error(`${program} 没有反应`);
+      child.kill('SIGKILL');
+    };
+    const timer = answerMs && setTimeout(giveUp, answerMs);
+    const hear = (text: string) => {
+      clearTimeout(timer);
+      onOutput?.(text);
+    };
     child.stdout.setEncoding('utf8').on('data', (text: string) => {
       output += text;
-      onOutput?.(text);
+      hear(text);
     });
     child.stderr.setEncoding('utf8').on('data', (text: string) => {
       errors = (errors + text).slice(-SAID_CHARS);
-      onOutput?.(text);
+      hear(text);
     });
     child.on('error', (error) => {
       failure = error;
     });
     // Only then has it let go of its files.
     child.on('close', (code) => {
+      clearTimeout(timer);
       signal?.removeEventListener('abort', stop);
       if (signal?.aborted) reject(new Error(STOPPED));
       else if (failure) reject(failure);
