@@ -73,8 +73,8 @@ const describes = (token: Token | undefined) =>
 
 /** 降り is no noun in 降りそう, nor 待って a call in 待っている. */
 const continues = (next: Token | undefined, last: Token) =>
-  // 話が違う is all there before じゃん and らしい.
-  !(isPos(last, '動詞', '形容詞') && last.conj === '基本形') &&
+  // 話が違う and 首が回らない are all there before じゃん and らしい.
+  !((isPos(last, '動詞', '形容詞') || last.lemma === 'ない') && last.conj === '基本形') &&
   (isPos(next, '動詞-非自立', '動詞-接尾', '形容詞-非自立') ||
     (isPos(next, '助動詞') &&
       !isPos(last, '名詞') &&

@@ -260,10 +260,10 @@ export const fixGivenNames = tokenFix((tokens, at, findCandidates) => {
 
 /** Nouns of one kanji that people name by themselves. As endings they are rare after these words. */
 const NOUNS =
-  '家店手車声顔目口話薬味箱音金水酒紙色町街村島橋川国船力体道骨服歌首頭耳足腹鼻毛髪心命親父母兄姉弟妹子犬猫鳥虫馬' +
+  '家店手式車声顔目口話薬味箱音金水酒紙色町街村島橋川国船力体道骨服歌首頭耳足腹鼻毛髪心命親父母兄姉弟妹子犬猫鳥虫馬' +
   '魚花木山海雨雪空星光火傘鍵靴皿袋玉球種罪罰神城池石土波港湖肉米油粉糸針刀筆本絵札席駅愛技人';
 const TIMES =
-  /^(?:今日|昨日|明日|明後日|一昨日|今朝|今夜|今晩|昨夜|昨晩|さっき|最近|今|今度|今回|(?:先|今|来|毎)[週月年]|去年|毎[日朝晩]|朝|翌朝|早朝|明け方|深夜|夜中|いつも|普段|ら|たち|昔|この間|この前|以前|当時|将来|一日中|夕方)$/;
+  /^(?:今日|昨日|明日|明後日|一昨日|今朝|今夜|今晩|昨夜|昨晩|さっき|最近|今|今度|今回|(?:先|今|来|毎)[週月年]|去年|毎[日朝晩回度]|朝|翌朝|早朝|明け方|深夜|夜中|いつも|普段|ら|たち|昔|この間|この前|以前|当時|将来|一日中|夕方)$/;
 
 /** 今日家に, お前手が: the analyser takes 家 and 手 for endings when a particle is left out. */
 export const fixNounsAfterTimes = tokenFix((tokens, at, findCandidates) => {

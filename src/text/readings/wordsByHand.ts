@@ -64,6 +64,8 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     月見そば つきみそば
     月見うどん つきみうどん
     お茶漬け おちゃづけ
+    駄目出し だめだし
+    だめ出し だめだし
     食べもん たべもん
     飲みもん のみもん
     買いもん かいもん
