@@ -163,7 +163,7 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
     opensClause: isBreak(before),
     hasGoal: isPos(before, '助詞-格助詞') && /^[にへ]$/.test(before?.surface ?? ''),
     opensWithNumber: isNumber(first),
-    hasSubject: isPos(before, '助詞-格助詞') && before?.surface === 'が',
+    hasSubject: isPos(before, '助詞-格助詞') && /^[がの]$/.test(before?.surface ?? ''),
     hasObject: isPos(before, '助詞-格助詞') && before?.surface === 'を',
     endsClause: isBreak(next) || isPos(next, '助詞-終助詞'),
     isDescribed: describes(before),
@@ -333,6 +333,10 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
   // 嫌になるほど: nobody sees a point. 何かあったら: nobody pities anything.
   [/^なるほど$/, ({ opensClause }) => !opensClause],
   [/^あったら$/, () => true],
+  // 経験のある人 has some, and is not just somebody.
+  [/^ある(?:人|日|時|程度)/, ({ hasSubject, isDescribed }) => hasSubject || isDescribed],
+  // 発見には至らない is no fault of anybody's.
+  [/^至ら/, ({ opensClause }) => !opensClause],
   // まだ決まってない: nobody knows for sure.
   [
     /^決まって/,
@@ -346,7 +350,8 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
   // 今日はついてる, but 値札がついてる.
   [
     /^ついて/,
-    ({ hasGoal, hasSubject, word }) => /^ついてい?る$/.test(word.lemma) && (hasGoal || hasSubject),
+    ({ hasGoal, hasSubject, isDescribed, word }) =>
+      /^ついてい?る$/.test(word.lemma) && (hasGoal || hasSubject || isDescribed),
   ],
 ];
 
