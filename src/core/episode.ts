@@ -36,5 +36,18 @@ export function sameEpisodeCues(a: Episode, b: Episode): boolean {
   );
 }
 
+/** The same for lines of which only those after `index` have other times. */
+export function sameCuesUntil(a: Episode, b: Episode, index: number): boolean {
+  const [before, after] = [a.primary.cues, b.primary.cues];
+  return (
+    a.id === b.id &&
+    before.length === after.length &&
+    before.every(({ text, begin, end }, at) => {
+      const cue = after[at];
+      return text === cue?.text && (at > index || (begin === cue.begin && end === cue.end));
+    })
+  );
+}
+
 export const episodeChanged = (shown: Episode | null, currentId: string | null): boolean =>
   shown !== null && shown.id !== currentId;

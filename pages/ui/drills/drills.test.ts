@@ -67,6 +67,25 @@ test('practises one line after the other, and skips those that nobody can type',
   expect([store.get().toggles.practice, store.get().view?.practice]).toEqual([false, null]);
 });
 
+test('stays at its line while those to come are fitted to a recording that still arrives', async () => {
+  const { host, show, type, now, player } = await studyLines(['Hi', 'so']);
+  host.emit.mode('practice');
+  await settle(1500);
+  type('h');
+  const fitted = cuesAt([1000, 2000], [7000, 8000]);
+  show(
+    episodeOf(
+      'film',
+      fitted.map((cue) => ({ ...cue, text: ['Hi', 'so'][cue.index] ?? '' })),
+      'en',
+    ),
+  );
+  type('i');
+  await settle(1500);
+  expect(now()).toMatchObject({ line: 1, typed: 0 });
+  expect(player.now()).toBeGreaterThanOrEqual(7000);
+});
+
 test('takes its keys away with it, so that the line can be read again', async () => {
   const { host, now } = await studyLines(['Hi']);
   host.emit.mode('dictation');

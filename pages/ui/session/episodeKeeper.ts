@@ -2,6 +2,7 @@ import { cutCues } from '../../../src/core/cutLines';
 import {
   type Episode,
   episodeChanged,
+  sameCuesUntil,
   sameEpisodeCues,
   type Track,
 } from '../../../src/core/episode';
@@ -90,8 +91,10 @@ export function createEpisodeKeeper(
   }
 
   function isKnown(next: Episode) {
-    const before = running?.episode;
-    return before?.primary.lang === next.primary.lang && sameEpisodeCues(before, next);
+    if (running?.episode.primary.lang !== next.primary.lang) return false;
+    const { episode, playback } = running;
+    // While a recording arrives, the lines to come are fitted to it: whoever practises is not disturbed.
+    return sameEpisodeCues(episode, next) || sameCuesUntil(episode, next, playback.currentIndex());
   }
 
   return {

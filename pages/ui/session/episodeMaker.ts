@@ -18,7 +18,7 @@ import type { WordLookup } from './wordLookup/wordLookup';
 
 export interface EpisodeMaker {
   open(episode: Episode): RunningEpisode;
-  /** The same lines come with other second subtitles, or are read in another language. */
+  /** The same lines come with other second subtitles or times, or are read in another language. */
   renew(running: RunningEpisode, episode: Episode): RunningEpisode;
   close(running: RunningEpisode): void;
 }
@@ -109,6 +109,7 @@ export function createEpisodeMaker(
       return { episode, playback, analyses, translations, ...second };
     },
     renew(running, episode) {
+      running.playback.retime(episode.primary.cues);
       const second = secondLinesOf(episode);
       const { source, target } = running.languages;
       if (second.languages.source === source && second.languages.target === target) {

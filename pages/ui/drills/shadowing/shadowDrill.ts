@@ -1,6 +1,7 @@
 // The learner hears a line, says it, and hears both voices one after the other.
 import type { ShadowTake } from '../../../../src/bridge/channels/shadow';
 import type { Cue } from '../../../../src/core/cue';
+import { refTimeOf } from '../../../../src/core/referenceTime';
 import { createNewest } from '../../../../src/state/newest';
 import type { RecordingProblem, ShadowRecorder } from '../../session';
 import type { ShadowView } from '../../stores/study';
@@ -158,7 +159,8 @@ export function createShadowDrill(
       done: 0,
       phase: 'original',
       takes: [],
-      sentence: sentenceKeyOf(mediaKey(), cue.begin),
+      // In a copy with other advertisements the line has another time.
+      sentence: sentenceKeyOf(mediaKey(), refTimeOf(cue)),
       chosen: null,
       recorded: null,
       playing: null,

@@ -63,6 +63,8 @@ export interface CuePlayback {
    */
   setHold(on: boolean): void;
   setRepeat(on: boolean, count: RepeatCount): void;
+  /** The same lines have other times. */
+  retime(cues: readonly Cue[]): void;
   close(): void;
 }
 
@@ -83,10 +85,11 @@ export function clampRepeatCount(count: unknown): RepeatCount {
 }
 
 export function createCuePlayback(
-  { primary: { cues } }: Pick<Episode, 'primary'>,
+  { primary }: Pick<Episode, 'primary'>,
   player: MediaPlayer,
   options: CuePlaybackOptions,
 ): CuePlayback {
+  let { cues } = primary;
   const clock = options.now ?? (() => performance.now());
   let current = -1;
   let { autoPause, repeat = false } = options;
@@ -366,6 +369,10 @@ export function createCuePlayback(
       repeat = on;
       count = clampRepeatCount(newCount);
       reportPass();
+      aim();
+    },
+    retime(newCues) {
+      cues = newCues;
       aim();
     },
     close() {
