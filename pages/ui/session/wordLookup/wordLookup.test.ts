@@ -167,6 +167,25 @@ test('who reads no Chinese gets the word and its phrases in their own language',
   expect(await listSavedWords()).toMatchObject([{ lemma: 'pick', gloss: 'nehmen' }, {}]);
 });
 
+test('who reads only English keeps no Chinese meaning', async () => {
+  const study = await openFilm({
+    settings: { nativeLang: 'en' },
+    stored: { translateStatus: { enabled: true, provider: 'google', model: '', literal: false } },
+  });
+  // A dictionary in English, or a translator with nothing to translate.
+  for (const [text, gloss] of [
+    ['a small pet', 'a small pet'],
+    ['Cat', ''],
+  ]) {
+    study.answers.TRANSLATE = () => ({ text });
+    study.click('cat');
+    await settle();
+    study.host.emit.cardSave(true);
+    await settle();
+    expect(await listSavedWords()).toMatchObject([{ lemma: 'cat', gloss }]);
+  }
+});
+
 test('saves lines and finds them again when the subtitles have moved', async () => {
   const { host, store, show } = await openFilm();
   host.emit.cueSave(1);

@@ -179,7 +179,10 @@ export function createWordLookup(
       lang: running.languages.target,
       episode: running.episode.id,
     } as const;
-    return (await study.ask(translationRequests.translate, { req })) ?? '';
+    const text = (await study.ask(translationRequests.translate, { req })) ?? '';
+    // Some translators explain an English word in English, the others only say it again.
+    const isSame = sourceLang === req.lang && text.toLowerCase() === req.word.toLowerCase();
+    return isSame ? '' : text;
   }
 
   /**
@@ -262,9 +265,12 @@ export function createWordLookup(
 
   async function lookUpInEnglish(clicked: Clicked, signal: AbortSignal) {
     const { target } = clicked.running.languages;
-    const readsChinese = isChinese(target) || target === 'en';
+    const readsChinese = isChinese(target);
+    // Also the choice of those whose own language isn't offered.
+    const readsEnglish = target === 'en';
     const found = findPhrases(clicked.line, clicked.word, study.ask);
-    const phrases = readsChinese ? found : found.then((hits) => translatePhrases(hits, clicked));
+    const phrases =
+      readsChinese || readsEnglish ? found : found.then((hits) => translatePhrases(hits, clicked));
     const built = englishCardOf(
       clicked.word,
       await lookUpEnglish(clicked.line, clicked.word, study.ask),
@@ -277,7 +283,7 @@ export function createWordLookup(
       if (!signal.aborted) card.setPhrases(hits);
     });
     if (readsChinese) await showFallback(clicked, built.data, signal);
-    else await showTranslation(clicked, 'en', signal, true);
+    else await showTranslation(clicked, 'en', signal, !readsEnglish);
     await shownPhrases;
   }
 

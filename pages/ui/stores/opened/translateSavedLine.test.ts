@@ -43,6 +43,8 @@ test('a line is asked for once in each language that the learner reads', async (
   await saveSettings({ nativeLang: 'fr' });
   expect(await translateSavedLine('猫')).toBe('fr 1');
   expect(asked).toHaveLength(2);
+  // It would stand there twice.
+  expect(await translateSavedLine('Le chat dort.', 'fr')).toBeNull();
 });
 
 test('a text of any length is translated, and what has no translation stays', async () => {

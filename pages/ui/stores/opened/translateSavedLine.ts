@@ -8,12 +8,14 @@ const MOST_AT_ONCE = 120;
 
 const answers = new Map<string, Promise<string | null>>();
 
+/** Null for a text that is in the learner's own language already. */
 async function languagesFrom(sourceLang: string) {
   const { nativeLang } = await loadSettings();
-  return { sourceLang, lang: effectiveNativeLang(nativeLang, sourceLang), episode: 'saved' };
+  const lang = effectiveNativeLang(nativeLang, sourceLang);
+  return lang === sourceLang ? null : { sourceLang, lang, episode: 'saved' };
 }
 
-type Languages = Awaited<ReturnType<typeof languagesFrom>>;
+type Languages = NonNullable<Awaited<ReturnType<typeof languagesFrom>>>;
 
 const translate = (line: string, languages: Languages) =>
   translateInChunks(line, async (text) => {
@@ -46,7 +48,9 @@ export async function translateLongText(text: string, sourceLang: string): Promi
     .flatMap(translationChunks);
   if (parts.length <= 1) return translateSavedLine(text, sourceLang);
   try {
-    const req = { texts: parts.slice(0, MOST_AT_ONCE), ...(await languagesFrom(sourceLang)) };
+    const languages = await languagesFrom(sourceLang);
+    if (!languages) return null;
+    const req = { texts: parts.slice(0, MOST_AT_ONCE), ...languages };
     const reply = await callBackground({ type: 'TRANSLATE_BATCH', req });
     const found = isRecord(reply) && Array.isArray(reply.texts) ? reply.texts : [];
     const translated = await Promise.all(
