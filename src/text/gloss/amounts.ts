@@ -66,7 +66,7 @@ const countsMonths = (token: Token | undefined) => token?.surface === '月';
 
 /** After these words a 日 is how long something takes, and no date. */
 const LASTS =
-  /^(?:前|しか|後|間|目|も|早く|早い|遅く|遅い|遅れ|分(?!か)|続|連続|ぶり|ほど|くらい|ぐらい|以内|以上|おき|ごと|かかる|で|を(?:切|過|超|数|要|経)|に[一二三1-3１-３][回度])/;
+  /^(?:前|しか|後|間|目|も|早く|早い|遅く|遅い|遅れ|分(?!か)|続|連続|ぶり|ほど|くらい|ぐらい|以内|以上|おき|ごと|かか[らりるっ]|で|を(?:切|過|超|数|要|経)|に[一二三1-3１-３][回度])/;
 
 /** 二、三日 and 二三日 */
 const isRange = (number: string) =>

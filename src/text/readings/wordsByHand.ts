@@ -64,6 +64,7 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     月見そば つきみそば
     月見うどん つきみうどん
     お茶漬け おちゃづけ
+    こいのぼり こいのぼり
     駄目出し だめだし
     だめ出し だめだし
     食べもん たべもん
