@@ -129,6 +129,19 @@ test('a line is heard, read and compared, and the learner goes on to another', a
   expect([store.get().shadow, store.get().toggles.shadow]).toEqual([null, false]);
 });
 
+test('recordings are found again in a copy with other advertisements', async () => {
+  const { show, press, now } = await openFilm({ stored: [takeAt(1)] });
+  show(
+    episodeOf(
+      'film',
+      cuesAt([9000, 10_000]).map((cue) => ({ ...cue, ref: 1000 })),
+    ),
+  );
+  press();
+  await settle(200);
+  expect(now()).toMatchObject({ takes: [{ key: 'take 1' }] });
+});
+
 test('an advertisement ends a recording, and the line is heard again after it', async () => {
   const { source, press, now, voice } = await openFilm();
   press();
