@@ -44,7 +44,9 @@ export function SourceRow(props: SourceRowProps) {
           <SourceIcon source={source} />
         </span>
         <span className={styles.name}>
-          <StudyText lang={lang}>{title}</StudyText>
+          <StudyText isCut lang={lang}>
+            {title}
+          </StudyText>
         </span>
         {keep1 && <Mark icon="keepOne" text="只留最新一集：新的一集到了，旧的自动删掉" />}
         {lastError && <Mark icon="info" text={problem} />}

@@ -59,7 +59,7 @@ export function QueueRow({
           )}
         </span>
       }
-      title={<StudyText>{title}</StudyText>}
+      title={<StudyText isCut>{title}</StudyText>}
       caption={sourceOf(entry)}
       state={status && <Status {...status} />}
       actions={

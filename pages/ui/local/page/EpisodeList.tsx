@@ -132,7 +132,7 @@ function EpisodeItem(props: EpisodeItemProps) {
           {!isUnwatched(watched) && <PictureProgress share={watchedShare(watched)} />}
         </span>
       }
-      title={<StudyText>{row.label}</StudyText>}
+      title={<StudyText isCut>{row.label}</StudyText>}
       caption={
         <>
           <span className={styles.line}>

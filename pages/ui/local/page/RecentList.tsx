@@ -25,7 +25,7 @@ export function RecentList({ recent, session }: RecentListProps) {
                 <Icon name={card.kind === 'folder' ? 'folder' : 'video'} size={18} />
               </span>
             }
-            title={<StudyText>{card.name}</StudyText>}
+            title={<StudyText isCut>{card.name}</StudyText>}
             caption={
               card.missing ? (
                 '找不到了'

@@ -66,7 +66,7 @@ export function RowTitle({ item, state, status, children }: RowTitleProps) {
       )}
     >
       {children}
-      <StudyText>{item.title}</StudyText>
+      <StudyText isCut>{item.title}</StudyText>
     </button>
   );
 }

@@ -16,8 +16,8 @@ export function IdleNowBar({ queue }: { readonly queue: QueueControl }) {
           <>
             <CoverThumb key={next.image} src={next.image} title={next.sourceTitle} size={48} />
             <NowTitles
-              title={<StudyText>{next.title}</StudyText>}
-              source={<StudyText>{next.sourceTitle}</StudyText>}
+              title={<StudyText isCut>{next.title}</StudyText>}
+              source={<StudyText isCut>{next.sourceTitle}</StudyText>}
             />
           </>
         ) : (

@@ -65,8 +65,8 @@ export function OnlineNowBar({ player, queue, onOpen }: OnlineNowBarProps) {
             <CoverThumb key={image} src={image} title={sourceTitle || title} size={48} />
           )}
           <NowTitles
-            title={<StudyText>{title}</StudyText>}
-            source={<StudyText>{sourceTitle}</StudyText>}
+            title={<StudyText isCut>{title}</StudyText>}
+            source={<StudyText isCut>{sourceTitle}</StudyText>}
           />
         </>
       }

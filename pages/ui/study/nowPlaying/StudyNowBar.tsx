@@ -152,7 +152,7 @@ function CurrentLine({ item }: Pick<ParkedStudy, 'item'>) {
   const origin = NUMBERED.exec(item.title)?.[0] ?? item.sourceTitle;
   return (
     <NowTitles
-      title={<StudyText>{text ?? item.title}</StudyText>}
+      title={<StudyText isCut>{text ?? item.title}</StudyText>}
       source={
         <>
           {translation && <span data-no-i18n="">{`${translation} · `}</span>}
