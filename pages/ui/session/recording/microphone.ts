@@ -3,6 +3,8 @@ import { LEVEL_EVERY_MS, levelOfAmplitude } from './voice';
 
 const CHUNK_MS = 250;
 const METER_SAMPLES = 1024;
+/** Between two looks more time only passes while the machine sleeps, and nothing is recorded then. */
+const LONGEST_STEP_MS = 2000;
 export const SOUND_TYPE = 'audio/webm';
 const OPUS = `${SOUND_TYPE};codecs=opus`;
 
@@ -66,12 +68,15 @@ export function captureSound(stream: MediaStream, { onLevel, onEnd }: CaptureEve
   recorder.addEventListener('stop', onEnd);
   recorder.addEventListener('dataavailable', ({ data }) => chunks.push(data));
   recorder.start(CHUNK_MS);
-  const startedAt = performance.now();
+  let elapsedMs = 0;
+  let lookedAt = performance.now();
   const meter = openMeter(stream);
-  const timer = setInterval(
-    () => onLevel(meter?.level() ?? 0, performance.now() - startedAt),
-    LEVEL_EVERY_MS,
-  );
+  const timer = setInterval(() => {
+    const now = performance.now();
+    elapsedMs += Math.min(now - lookedAt, LONGEST_STEP_MS);
+    lookedAt = now;
+    onLevel(meter?.level() ?? 0, elapsedMs);
+  }, LEVEL_EVERY_MS);
   return {
     hasMeter: meter !== null,
     async finish() {
