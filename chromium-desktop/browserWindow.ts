@@ -10,7 +10,7 @@ import { noteTheme } from './nativeTheme';
 import { hasDisplay } from './options';
 import type { PageMessage } from './pageSide';
 import { record } from './records';
-import { noteScreen } from './screen';
+import { noteScreen, screen } from './screen';
 import { onShortcutsChange, pressShortcut, watchedKeys } from './shortcuts';
 import { type PageTarget, WebContents } from './webContents';
 import type { WebContentsView } from './webContentsView';
@@ -128,7 +128,7 @@ export class BrowserWindow extends EventEmitter {
   #hear(news: PageMessage): void {
     switch (news.type) {
       case 'hello':
-        noteScreen(news.screen);
+        if (noteScreen(news.screen) && hasDisplay()) this.#fitScreen();
         noteTheme(news.isDark);
         this.webContents.watchShortcuts(watchedKeys());
         return;
@@ -148,6 +148,15 @@ export class BrowserWindow extends EventEmitter {
         void this.#place.refresh();
         return;
     }
+  }
+
+  /** The host had asked how much room there is before anybody could tell. */
+  #fitScreen(): void {
+    const { workArea: room } = screen.getPrimaryDisplay();
+    const { width, height } = this.getBounds();
+    if (width <= room.width && height <= room.height) return;
+    const size = { width: Math.min(width, room.width), height: Math.min(height, room.height) };
+    this.setBounds({ x: room.x, y: room.y, ...size });
   }
 
   #setFocused(isFocused: boolean): void {

@@ -31,15 +31,20 @@ const toDisplay = ({ id, bounds, workArea = bounds, scaleFactor = 1 }: PlayedDis
 let displays: readonly [KnownDisplay, ...KnownDisplay[]] = [
   toDisplay({ id: 1, bounds: { x: 0, y: 0, width: 1920, height: 1080 } }),
 ];
+let isTold = false;
 let isPlayed = false;
 let pointer: Point = { x: 0, y: 0 };
 
-export function noteScreen(seen: PageScreen): void {
-  if (isPlayed) return;
+/** Answers whether nothing was known before, and windows had to be opened on a guess. */
+export function noteScreen(seen: PageScreen): boolean {
+  if (isPlayed) return false;
   const { width, height, availLeft, availTop, availWidth, availHeight, scaleFactor } = seen;
   const bounds = { x: 0, y: 0, width, height };
   const workArea = { x: availLeft, y: availTop, width: availWidth, height: availHeight };
   displays = [toDisplay({ id: 1, bounds, workArea, scaleFactor })];
+  const isFirst = !isTold;
+  isTold = true;
+  return isFirst;
 }
 
 const distance = (from: number, start: number, length: number) =>
