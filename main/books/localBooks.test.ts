@@ -93,6 +93,12 @@ test.each([
   expect(added).toMatchObject([{ lang }]);
 });
 
+test('tells both kinds of Chinese by their characters', async () => {
+  const files = [file('a.txt', '他們說這個國家很難。'), file('b.txt', '他们说这个国家很难。')];
+  const { added } = await open(async () => 'zh').importFiles(files);
+  expect(added).toMatchObject([{ lang: 'zh-Hant' }, { lang: 'zh-Hans' }]);
+});
+
 test.each([
   ['en-GB', 'en'],
   ['zh_TW', 'zh-Hant'],

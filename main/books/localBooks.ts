@@ -2,6 +2,7 @@ import { mkdir, readdir, readFile, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import { toHex } from '../../src/bytes/toHex';
 import { truncate } from '../../src/core/truncate';
+import { guessChineseVariant } from '../../src/local/subtitles';
 import { isRecord } from '../../src/outsideData/checks';
 import { parseJson } from '../../src/outsideData/parseJson';
 import type {
@@ -88,11 +89,18 @@ export function createLocalBooks({
     return readChapters(parseJson(await readFile(fileOf(bookId), 'utf8').catch(() => '')));
   }
 
+  /** For a text that doesn't name its language. */
+  async function guessShelf(chapters: readonly BookChapter[]) {
+    const sample = sampleOf(chapters);
+    const found = await detect(sample).catch(() => null);
+    return found === 'zh' ? guessChineseVariant('', sample) : shelfLanguageOf(found);
+  }
+
   /** Only the index knew what a book is called: its first title or its first words have to do. */
   async function bookOfText(id: string): Promise<LocalBook[]> {
     const chapters = await chaptersOf(id);
     if (!chapters) return [];
-    const lang = shelfLanguageOf(await detect(sampleOf(chapters)).catch(() => null));
+    const lang = await guessShelf(chapters);
     const titled = chapters.find((chapter) => chapter.title !== '');
     const title = titled?.title ?? truncate(sampleOf(chapters), FIRST_WORDS);
     const { mtimeMs: addedAt } = await stat(fileOf(id));
@@ -137,8 +145,7 @@ export function createLocalBooks({
     const declared = shelfLanguageOf(book.language);
     // Many programs write that a book is English where nobody told them.
     const isSure = declared !== null && declared !== 'en';
-    const found = isSure ? null : await detect(sampleOf(book.chapters)).catch(() => null);
-    const lang = shelfLanguageOf(found) ?? declared;
+    const lang = (isSure ? null : await guessShelf(book.chapters)) ?? declared;
     const entry: LocalBook = {
       id: toHex(new Uint8Array(digest)).slice(0, 16),
       title: shownName(book.title),

@@ -1,4 +1,5 @@
 import { cutLine } from '../../../src/core/cutLines';
+import { guessChineseVariant } from '../../../src/local/subtitles';
 import type { ArticleReply, StoredItem } from '../../../src/reader/records';
 import { IMAGES_KEPT, splitArticle, tidyText } from '../../../src/reader/text';
 import type { WebBody } from '../../../src/textEncoding';
@@ -130,7 +131,8 @@ export function createArticles(deps: ArticlesDeps): Articles {
     if (item.language) return reply;
     const sample = reply.text.slice(0, SAMPLE_CHARS);
     const lang = await texts.detectLanguage(sample).catch(() => null);
-    return lang ? { ...reply, lang } : reply;
+    if (!lang) return reply;
+    return { ...reply, lang: lang === 'zh' ? guessChineseVariant('', sample) : lang };
   }
 
   /** Several places of a page ask for the same article at once. */

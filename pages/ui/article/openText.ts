@@ -1,6 +1,7 @@
 // What the host keeps of an article or a chapter, as the reader opens it.
 import type { Bridge } from '../../../src/bridge/channels';
 import { findSavedSentence } from '../../../src/core/savedCue';
+import { localize } from '../../../src/i18n';
 import type { BookRef } from '../../../src/reader/records';
 import { toSentences } from '../../../src/reader/text';
 import { normalizeLangCode } from '../../../src/settings/langPacks';
@@ -133,7 +134,7 @@ function chapterDoc(
   const place = count > 1 ? [`${index + 1} / ${count}`] : [];
   return {
     key: bookItemKey(id, index),
-    title: count > 1 ? chapter.title || `第 ${index + 1} 部分` : title,
+    title: count > 1 ? chapter.title || localize(`第 ${index + 1} 部分`) : title,
     source: title,
     by: author,
     link: bookPage(text),

@@ -1,4 +1,5 @@
 // Subtitle files of any age and origin: their text, their language, and which of them to show.
+export { guessChineseVariant } from './chineseVariant';
 export {
   type ChosenSubtitles,
   choosePrimarySubtitle,

@@ -105,6 +105,7 @@ test('a note on a character is shown on one line of an episode', () => {
 test.each([
   ['猫 第2季 第13集', '猫 Season 2, episode 13'],
   ['猫 第 3 集', '猫 Episode 3'],
+  ['第 2 部分', 'Part 2'],
   ['猫 第3集', '猫 第3集'],
   ['Tessaline · 手动输入', 'Tessaline · Typed'],
 ])('shows the title %s as %s', async (title, shown) => {
