@@ -63,8 +63,8 @@ export function localRoom(frame: AppFrame): Room {
     look,
     settings: frame.settings,
     itemOf: item.get,
-    // With no settings open, another machine has sent it: that shall not end a practice under way.
-    isChangedFor: () => isStudying() && settingsOverlayLink.open(),
+    isStudied: isStudying,
+    isChosenHere: settingsOverlayLink.open,
   });
   const player = createLocalPlayer({
     files: bridge.fs,

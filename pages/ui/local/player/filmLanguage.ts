@@ -39,15 +39,18 @@ export function createFilmLanguage({
   settings,
   look,
   itemOf,
-  isChangedFor,
+  isStudied,
+  isChosenHere,
 }: {
   readonly settings: Observable<Pick<Settings, 'studyLang' | 'nativeLang'> | null>;
   /** A saved line is shown in its own language. */
   readonly look: Observable<SavedLook | null>;
   /** The episode of a subscription that the film is, if any. */
   itemOf(): Pick<StoredItem, 'key' | 'sourceKey' | 'sourceTitle' | 'language'> | null;
-  /** The learner has the film before them while they change the language. */
-  isChangedFor(): boolean;
+  /** The learner has the film before them. */
+  isStudied(): boolean;
+  /** It is they who change the settings, and no other machine. */
+  isChosenHere(): boolean;
 }): FilmLanguage {
   const listeners = new Set<() => void>();
   const settingsNow = () => settings.get() ?? DEFAULT_SETTINGS;
@@ -56,6 +59,8 @@ export function createFilmLanguage({
   const lookNow = () => (look.get()?.episodeId === openId ? look.get() : null);
   /** What it was studied in so far: a film stays as it is while something else is studied. */
   let kept: StudyLang | null = null;
+  /** Another machine sent another language while the film was studied in this one. */
+  let held: StudyLang | null = null;
 
   function tell() {
     for (const listener of [...listeners]) listener();
@@ -66,6 +71,7 @@ export function createFilmLanguage({
     const all = [
       lookNow()?.lang,
       normalizeLangCode(itemOf()?.language),
+      held,
       studyLang,
       normalizeLangCode(getLangChoiceState().remembered?.lang),
       kept,
@@ -88,12 +94,16 @@ export function createFilmLanguage({
     const isSame = !isOther && now.nativeLang === before.nativeLang;
     before = now;
     if (isSame) return;
-    if (isOther && isChangedFor()) kept = null;
+    if (isOther) {
+      if (isStudied() && isChosenHere()) kept = null;
+      held = isStudied() ? kept : null;
+    }
     tell();
   });
   look.subscribe(tell);
   subscribeLangChoice(() => {
     kept = null;
+    held = null;
     tell();
   });
 
@@ -101,6 +111,7 @@ export function createFilmLanguage({
     async open({ id, file }) {
       openId = id;
       kept = null;
+      held = null;
       const item = itemOf();
       await resolveLangChoice(
         item

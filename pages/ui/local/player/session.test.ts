@@ -103,6 +103,8 @@ function openApp() {
     lacks: null as string | null,
     /** They have the film before them. */
     isBefore: false,
+    /** They have the settings before them, too. */
+    isChoosing: false,
   };
   const settings = createObservable<Pick<Settings, 'studyLang' | 'nativeLang'>>({
     studyLang: 'ja',
@@ -113,7 +115,8 @@ function openApp() {
     settings,
     look,
     itemOf: () => null,
-    isChangedFor: () => learner.isBefore,
+    isStudied: () => learner.isBefore,
+    isChosenHere: () => learner.isChoosing,
   });
   const film = new FakeFilm();
   const video = film as unknown as HTMLVideoElement;
@@ -260,8 +263,12 @@ test('each film has a language of its own, and keeps it while others are studied
   expect(lines()[0]).toBe(ja);
   look.set(null);
   expect(lines()[0]).toBe(en);
-  // Who changes the language before the film is told that there is nothing in it.
+  // What comes from another machine leaves the film before them as it is.
   learner.isBefore = true;
+  study('ja');
+  expect(lines()[0]).toBe(en);
+  // Who changes the language before the film is told that there is nothing in it.
+  learner.isChoosing = true;
   study('de');
   expect([lines()[0], session.get().subs?.studyLang]).toEqual([undefined, 'de']);
 
