@@ -259,6 +259,30 @@ test('subscriptions that the account has no room for stay here, and are told', a
   expect(cloudOf('source')).toHaveLength(2);
 });
 
+test('a new title of its feed keeps no show that was unsubscribed on another machine', async () => {
+  const one = await installSignedIn();
+  const { reader } = one.bridge;
+  const show = { kind: 'site', url: 'https://a.example/', title: 'Harbour', addedAt: Date.now() };
+  await reader.syncApply([{ kind: 'source', key: 'a', value: show }]);
+  for (const _hour of [1, 2]) {
+    await one.request('SYNC_NOW');
+    later(HOUR_MS);
+  }
+  const { syncRead } = reader;
+  vi.spyOn(reader, 'syncRead').mockImplementation(async (after) => ({
+    rows: (await syncRead(after)).rows.map((row) => ({
+      ...row,
+      value: { ...show, title: 'Port' },
+    })),
+    next: null,
+  }));
+  // That one was offline then, and is heard of only now.
+  const updated_at = new Date(Date.now() + HOUR_MS / 2).toISOString();
+  services.items.write(email, { kind: 'source', key: 'a', deleted: true, updated_at });
+  await one.request('SYNC_NOW');
+  expect(cloudOf('source')).toEqual([]);
+});
+
 test('settings of a newer version outlive a visit and a change of this one', async () => {
   const newer = { speed: 1.5, karaokeMode: 'waves', smell: { roses: true } };
   services.items.write(email, { kind: 'settings', key: 'all', value: newer });

@@ -130,8 +130,9 @@ export function createExchange(deps: ExchangeDeps): Exchange {
   /** When a changed item was changed, by the server's clock. */
   function changeTime({ kind, key, at }: SyncEntry): number {
     if (source.hasPositions(kind)) return at;
-    // What the account had at the last check was unchanged then, whatever the item itself says.
-    const wasChecked = known[syncKeyOf({ kind, key })] !== undefined;
+    // What the account had at the last check was unchanged then, whatever the item itself says. Only
+    // a subscription is changed by its feed alone, which takes back no unsubscribing elsewhere.
+    const wasChecked = kind !== 'source' && known[syncKeyOf({ kind, key })] !== undefined;
     // It can bear the time of another machine, whose clock was ahead.
     return serverTime(Math.min(wasChecked ? Math.max(at, checkedAt) : at, deps.readAt));
   }
