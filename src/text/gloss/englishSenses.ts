@@ -132,5 +132,5 @@ const senses = new Map(
 );
 
 /** How the English sense begins of a word that means this in Chinese. */
-export const englishSense = (lemma: string, chinese: string): string | undefined =>
+export const englishSense = (lemma: string, chinese = ''): string | undefined =>
   senses.get(`${lemma}|${chinese}`);

@@ -120,7 +120,8 @@ export function createWebLookup(options: WebLookupOptions): WebLookup {
   async function lookUp(clicked: Word, line: CvLine, anchor: CardRect, signal: AbortSignal) {
     const found = await lookUpJapanese(line, clicked, {
       send,
-      ...(isChinese(options.targetLang()) && { glossMany }),
+      glossMany,
+      readsChinese: isChinese(options.targetLang()),
     });
     signal.throwIfAborted();
     const { word } = found;

@@ -15,7 +15,7 @@ const answer = createJapaneseLookup(
 );
 const analyser = await nodeAnalyser();
 
-async function find(text: string, clicked: string) {
+async function find(text: string, clicked: string, readsChinese = true) {
   const tokens = tokenizeLine(analyser, text);
   const words = mergeTokensIntoWords(tokens);
   const word = words.find(({ end }) => end > text.indexOf(clicked));
@@ -23,6 +23,7 @@ async function find(text: string, clicked: string) {
   return lookUpJapanese({ words, tokens }, word, {
     send: async ({ queries }) => (await answer(queries as never)).results,
     glossMany: (asked) => asked.map(({ lemma, reading }) => glossesFor(glosses, lemma, reading)),
+    readsChinese,
   });
 }
 
@@ -161,4 +162,13 @@ test.each([
 test('the English sense is the one that the line tells, too', async () => {
   expect((await find('ただいま停止中です', 'ただいま')).sense).toBe('presently');
   expect((await find('ただいま！', 'ただいま')).sense).toBeUndefined();
+});
+
+test.each([
+  ['彼の肩を持つ気か', '肩', '肩を持つ to side with (someone)'],
+  // No English is known of 最初から.
+  ['最初から知っていた', '最初', '最初 beginning'],
+])('%s: who reads no Chinese sees %s in English', async (text, clicked, shown) => {
+  const { word, entry, zh } = await find(text, clicked, false);
+  expect([`${word.lemma} ${entry?.senses[0]?.[0]}`, zh]).toEqual([shown, []]);
 });

@@ -30,6 +30,7 @@ import {
   type KnownWord,
   meaningHere,
 } from './japaneseMeaning';
+import { rankSenses } from './rankSenses';
 
 export interface FoundWord extends Found<JmdictEntry> {
   /** The clicked word, or the longer one that it is part of. */
@@ -43,8 +44,10 @@ export interface FoundWord extends Found<JmdictEntry> {
 export interface JapaneseDictionaries {
   /** The way to the background page. */
   readonly send: typeof callBackground;
-  /** Short Chinese glosses for each word; none where the learner doesn't read Chinese. */
-  readonly glossMany?: GlossMany;
+  /** Short Chinese glosses for each word: they tell which phrases are words, and which sense is meant. */
+  readonly glossMany: GlossMany;
+  /** Else the card shows none of them. */
+  readonly readsChinese: boolean;
 }
 
 /** An お or ご has no meaning of its own. */
@@ -82,9 +85,10 @@ function derivedCard(
   verb: JmdictEntry | null,
   glosses: readonly string[],
 ): Omit<FoundWord, 'error'> {
-  const here = glossHere(line, base, false)?.split(',') ?? [];
+  const meanings = [...(glossHere(line, base, false)?.split(',') ?? []), ...glosses];
   const reading = lookupReadingOf(word);
-  const senses = verb?.senses.slice(0, 1).map((sense) => sense.slice(0, 1).map(englishOf)) ?? [];
+  const ranked = verb ? rankSenses(verb, base, englishSense(base.lemma, meanings[0])) : [];
+  const senses = ranked.slice(0, 1).map((sense) => sense.slice(0, 1).map(englishOf));
   const entry = verb && {
     ...verb,
     kanji: [],
@@ -93,7 +97,7 @@ function derivedCard(
     tags: [],
     notes: [],
   };
-  return { word, entry, zh: [chineseOf([...here, ...glosses])] };
+  return { word, entry, zh: [chineseOf(meanings)] };
 }
 
 const MOTION =
@@ -141,14 +145,14 @@ async function askFor(
     '[Tessaline] 查词失败：',
   );
   const entryAt = (at: number) => entries?.[at] ?? null;
-  const glosses = await glossMany?.(
+  const glosses = await glossMany(
     words.map(({ word }, at) => ({
       lemma: word.lemma,
       reading: lookupReadingOf(word, entryAt(at)),
     })),
   );
   const candidates = words.map(
-    (one, at): Candidate => ({ ...one, entry: entryAt(at), glosses: glosses?.[at] ?? [] }),
+    (one, at): Candidate => ({ ...one, entry: entryAt(at), glosses: glosses[at] ?? [] }),
   );
   return { candidates, counterEntry: counter ? entryAt(words.length) : null, error };
 }
@@ -162,9 +166,18 @@ export async function lookUpJapanese(
   touched: Word,
   dictionaries: JapaneseDictionaries,
 ): Promise<FoundWord> {
+  const found = await findWord(line, touched, dictionaries);
+  return dictionaries.readsChinese ? found : { ...found, zh: [] };
+}
+
+async function findWord(
+  line: JapaneseLine,
+  touched: Word,
+  dictionaries: JapaneseDictionaries,
+): Promise<FoundWord> {
   const { tokens } = line;
   const clicked = withoutStammer(line, touched);
-  const { glossMany } = dictionaries;
+  const { glossMany, readsChinese } = dictionaries;
   const amount = amountAround(tokens, clicked);
   const polite = politeVerbAt(tokens, clicked);
   const derived = polite ? undefined : derivedWordAt(tokens, clicked);
@@ -182,13 +195,13 @@ export async function lookUpJapanese(
     dictionaries,
   );
   const phrase = candidates.find(
-    ({ run, entry, glosses }) => run && isWholeWord(run, entry, glosses),
+    ({ run, entry, glosses }) => run && (entry || readsChinese) && isWholeWord(run, entry, glosses),
   );
   const covered = phrase?.word.surface.length ?? 0;
 
   if (amount && covered < amount.word.surface.length) {
     const entry = entryOfAmount(counterEntry, amount.word);
-    return { word: amount.word, entry, error, zh: glossMany ? amount.glosses : [] };
+    return { word: amount.word, entry, error, zh: amount.glosses };
   }
 
   const ofClicked = candidates.slice(runs.length);
@@ -200,9 +213,8 @@ export async function lookUpJapanese(
       ? { ...derived, word: derived.behind(phrase.word), base: phrase.word }
       : derived;
     const part = isBehindPhrase ? phrase : base;
-    const known = glossMany ? await glossesOf(line, part, glossMany) : [];
-    const card = derivedCard(line, longest, part.entry, known);
-    return { ...card, error, zh: glossMany ? card.zh : [] };
+    const known = await glossesOf(line, part, glossMany);
+    return { ...derivedCard(line, longest, part.entry, known), error };
   }
 
   const [first, second] = ofClicked;
@@ -216,16 +228,14 @@ export async function lookUpJapanese(
       ? derivedCard(line, derived, base.entry, []).entry
       : null);
   const word = phrase ? wordOfEntry(chosen.word, entry) : chosen.word;
-  const [here = ''] = glossHere(line, word, phrase !== undefined, entry)?.split(',') ?? [];
+  const isAmount = amount?.word.surface === word.surface;
+  const known = { word, entry, glosses: chosen.glosses };
+  const zh =
+    isAmount && (amount.isToldByLine || chosen.glosses.length === 0)
+      ? amount.glosses
+      : await meaningHere(line, known, phrase !== undefined, glossMany);
   const sense =
     (phrase ? undefined : particleUse(tokens, word.tokenStart)?.sense) ??
-    englishSense(word.lemma, here);
-  const shown = { word, entry, error, ...(sense && { sense }) };
-  if (!glossMany) return { ...shown, zh: [] };
-  const isAmount = amount?.word.surface === word.surface;
-  if (isAmount && (amount.isToldByLine || chosen.glosses.length === 0)) {
-    return { ...shown, zh: amount.glosses };
-  }
-  const known = { word, entry, glosses: chosen.glosses };
-  return { ...shown, zh: await meaningHere(line, known, phrase !== undefined, glossMany) };
+    englishSense(word.lemma, zh[0]);
+  return { word, entry, error, zh, ...(sense && { sense }) };
 }

@@ -221,13 +221,11 @@ export function createWordLookup(
   async function findJapanese(clicked: Clicked): Promise<FoundWord> {
     const { word, line, running } = clicked;
     if (isDrawnOut(clicked)) return { word, entry: null, error: null, zh: [] };
-    if (!isChinese(running.languages.target)) {
-      return lookUpJapanese(line, word, { send: callBackground });
-    }
     const table = await applicationTables.loadZhGloss();
     return lookUpJapanese(line, word, {
       send: callBackground,
       glossMany: (words) => words.map(({ lemma, reading }) => glossesFor(table, lemma, reading)),
+      readsChinese: isChinese(running.languages.target),
     });
   }
 
