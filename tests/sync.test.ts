@@ -259,28 +259,37 @@ test('subscriptions that the account has no room for stay here, and are told', a
   expect(cloudOf('source')).toHaveLength(2);
 });
 
-test('a new title of its feed keeps no show that was unsubscribed on another machine', async () => {
+test('what a feed changes takes back nothing that was done on another machine', async () => {
   const one = await installSignedIn();
   const { reader } = one.bridge;
-  const show = { kind: 'site', url: 'https://a.example/', title: 'Harbour', addedAt: Date.now() };
-  await reader.syncApply([{ kind: 'source', key: 'a', value: show }]);
+  const at = Date.now();
+  const show = { kind: 'site', url: 'https://a.example/', title: 'Harbour', addedAt: at };
+  const read = { positionSec: 0, durationSec: 900, readAt: at, finishedAt: null };
+  await reader.syncApply([
+    { kind: 'source', key: 'a', value: show },
+    { kind: 'reader_progress', key: 'b#1', value: read },
+  ]);
   for (const _hour of [1, 2]) {
     await one.request('SYNC_NOW');
     later(HOUR_MS);
   }
   const { syncRead } = reader;
-  vi.spyOn(reader, 'syncRead').mockImplementation(async (after) => ({
+  const change = { title: 'Port', durationSec: 930 };
+  const changed = vi.spyOn(reader, 'syncRead').mockImplementation(async (after) => ({
     rows: (await syncRead(after)).rows.map((row) => ({
       ...row,
-      value: { ...show, title: 'Port' },
+      value: { ...row.value, ...change },
     })),
     next: null,
   }));
   // That one was offline then, and is heard of only now.
-  const updated_at = new Date(Date.now() + HOUR_MS / 2).toISOString();
+  const updated_at = new Date(at + HOUR_MS / 2).toISOString();
+  const heard = { ...read, positionSec: 500 };
   services.items.write(email, { kind: 'source', key: 'a', deleted: true, updated_at });
+  services.items.write(email, { kind: 'reader_progress', key: 'b#1', value: heard, updated_at });
   await one.request('SYNC_NOW');
-  expect(cloudOf('source')).toEqual([]);
+  changed.mockRestore();
+  expect([cloudOf('source'), cloudOf('reader_progress')]).toMatchObject([[], [{ value: heard }]]);
 });
 
 test('settings of a newer version outlive a visit and a change of this one', async () => {

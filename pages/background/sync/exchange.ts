@@ -68,6 +68,12 @@ const ROWS_AT_ONCE = 200;
 /** With more of them it isn't the rows that are wrong. */
 const MOST_UNFIT = 50;
 
+/**
+ * A new title or length is no deed of the learner's, and takes back none that another machine has yet
+ * to tell of: an unsubscribing, or how far an episode was heard.
+ */
+const CHANGED_BY_FEEDS = ['source', 'reader_progress'];
+
 const isoOf = (ms: number) => new Date(ms).toISOString();
 /**
  * The account's table changes a key with a lone surrogate or a NUL in it, and would never find the item
@@ -130,9 +136,9 @@ export function createExchange(deps: ExchangeDeps): Exchange {
   /** When a changed item was changed, by the server's clock. */
   function changeTime({ kind, key, at }: SyncEntry): number {
     if (source.hasPositions(kind)) return at;
-    // What the account had at the last check was unchanged then, whatever the item itself says. Only
-    // a subscription is changed by its feed alone, which takes back no unsubscribing elsewhere.
-    const wasChecked = kind !== 'source' && known[syncKeyOf({ kind, key })] !== undefined;
+    // What the account had at the last check was unchanged then, whatever the item itself says.
+    const wasChecked =
+      !CHANGED_BY_FEEDS.includes(kind) && known[syncKeyOf({ kind, key })] !== undefined;
     // It can bear the time of another machine, whose clock was ahead.
     return serverTime(Math.min(wasChecked ? Math.max(at, checkedAt) : at, deps.readAt));
   }
