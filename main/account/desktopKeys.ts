@@ -5,6 +5,7 @@ const DESKTOP_KEYS = new Map<string, KeyClass>([
   ['desktopUiLang', 'device'],
   ['desktopUiLangSettled', 'device'],
   ['desktopMtDefaulted', 'device'],
+  ['wasEmpty', 'device'],
   ['readerSyncTick', 'device'],
   ['installLocationSkipped', 'device'],
   ['itemEpisodes', 'expire'],

@@ -81,6 +81,17 @@ function settlePointer(
   return settled;
 }
 
+/**
+ * Whether the folder to claim held anything before the very first start, which may have ended before
+ * anybody claimed it: the application writes keys of its own as soon as it runs.
+ */
+function heldDataBefore(root: KvStore, holdsData: () => boolean): boolean {
+  if (root.get('main', ['wasEmpty']).wasEmpty === true) return false;
+  if (holdsData()) return true;
+  root.set('main', { wasEmpty: true });
+  return false;
+}
+
 /** Chooses and opens the one account of this run, before anything else opens personal data. */
 export function openScopes(
   userData: string,
@@ -94,9 +105,9 @@ export function openScopes(
   mkdirSync(dir, { recursive: true });
   const personal = openKvStore(join(dir, 'kv.sqlite'));
 
-  // The application page writes keys of its own as soon as it loads. Whether there was data before
-  // has to be known from here on.
-  const hadPersonalData = liveId === null && holdsPersonalData(personal, dir);
+  const holdsData = () => holdsPersonalData(personal, dir);
+  const hadPersonalData = liveId === null && heldDataBefore(root, holdsData);
+  if (liveId !== null) root.remove('main', ['wasEmpty']);
   let isRelaunching = false;
 
   const backend = createScopeBackend({
@@ -112,8 +123,7 @@ export function openScopes(
       relaunch();
     },
     isRelaunching: () => isRelaunching,
-    hasPersonalData: () =>
-      pointer.live === null ? hadPersonalData : holdsPersonalData(personal, dir),
+    hasPersonalData: () => (pointer.live === null ? hadPersonalData : holdsData()),
   });
 
   return {

@@ -49,8 +49,11 @@ test('a new machine has an empty folder to claim, whatever the pages write meanw
   });
   kv.set('local', { settings: { a: 1 } });
   expect(backend.hasPersonalData()).toBe(false);
-  backend.adopt('_legacy');
-  expect(backend.hasPersonalData()).toBe(true);
+  // The first start may end before anybody has claimed the folder.
+  const next = start().backend;
+  expect(next.hasPersonalData()).toBe(false);
+  next.adopt('_legacy');
+  expect(next.hasPersonalData()).toBe(true);
   expect([start().scopes.liveId, run?.scopes.backend.hasPersonalData()]).toEqual(['_legacy', true]);
 });
 
