@@ -10,6 +10,7 @@ import { registerKvIpc } from './data/kvIpc';
 import { grantReal } from './files/fileAccess';
 import { registerFileIpc } from './files/fileIpc';
 import { globalSubtitles } from './globalSubtitles/globalSubtitles';
+import { startDrawingThread } from './guards/drawingThread';
 import { limitPermissions } from './guards/permissions';
 import { checkSiteAnswers } from './guards/siteAnswers';
 import type { HostFamily } from './host';
@@ -37,10 +38,12 @@ export const families: readonly HostFamily[] = [
   },
   {
     name: 'answers of other servers',
-    start({ backgroundPage }) {
+    start({ backgroundPage, threadDir }) {
+      const drawings = startDrawingThread(threadDir);
       const isReader = (id?: number) =>
         id !== undefined && id === backgroundPage.window()?.webContents.id;
-      checkSiteAnswers(session.defaultSession, isReader);
+      checkSiteAnswers(session.defaultSession, isReader, drawings.isPlain);
+      return { close: drawings.stop };
     },
   },
   interfaceUpdates,

@@ -72,6 +72,7 @@ const THREADS = {
   library: 'main/readerStore/libraryWorker.ts',
   texts: 'main/reader/texts/textWorker.ts',
   covers: 'main/reader/covers/coverWorker.ts',
+  drawings: 'main/guards/drawingWorker.ts',
   books: 'main/books/bookWorker.ts',
   mediaLibrary: 'main/library/scanWorker.ts',
   libraryWatch: 'main/library/watchWorker.ts',

@@ -1,6 +1,5 @@
 import type { OnHeadersReceivedListenerDetails, Session } from 'electron';
 import { decodeDocument } from '../../src/textEncoding';
-import { isPlainDrawing } from './drawings';
 
 /** Encrypted, or on this machine: the addresses that a user's key may be sent to. */
 const MAY_HAVE_KEY = /^(?:https:|http:\/\/(?:localhost|127\.0\.0\.1)[:/])/;
@@ -25,8 +24,8 @@ const isPicture = (details: OnHeadersReceivedListenerDetails, type: RegExp) =>
     ([name, values]) => name.toLowerCase() === 'content-type' && type.test(`${values}`),
   );
 
-/** Reads a drawing before the page does, which would freeze over a hostile one. */
-async function isHarmless(session: Session, address: string): Promise<boolean> {
+/** Loads a drawing before the page does, which would freeze over a hostile one. */
+async function loadDrawing(session: Session, address: string): Promise<string> {
   // Around the cache, where the page's own request waits for this one.
   const answer = await session.fetch(address, {
     cache: 'no-store',
@@ -38,17 +37,21 @@ async function isHarmless(session: Session, address: string): Promise<boolean> {
   let bytes = 0;
   for await (const chunk of answer.body ?? []) {
     bytes += chunk.length;
-    if (bytes > MOST_DRAWING_BYTES) return false;
+    if (bytes > MOST_DRAWING_BYTES) throw new Error('Too large a drawing');
     chunks.push(chunk);
   }
-  return isPlainDrawing(decodeDocument(Buffer.concat(chunks)));
+  return decodeDocument(Buffer.concat(chunks));
 }
 
 /**
  * Looks at what other servers answer to our pages. One page may read all of it: many chat services
  * let no page at all read theirs, and refuse the question that a browser asks before it sends a key.
  */
-export function checkSiteAnswers(session: Session, isReader: (webContentsId?: number) => boolean) {
+export function checkSiteAnswers(
+  session: Session,
+  isReader: (webContentsId?: number) => boolean,
+  isPlainDrawing: (svg: string) => Promise<boolean>,
+) {
   // A session has one listener for all answers.
   session.webRequest.onHeadersReceived(
     { urls: ['http://*/*', 'https://*/*'] },
@@ -56,7 +59,8 @@ export function checkSiteAnswers(session: Session, isReader: (webContentsId?: nu
       // A row of pictures that replace each other, drawings among them.
       if (isPicture(details, /multipart/i)) return answer({ cancel: true });
       if (isPicture(details, /svg/i)) {
-        isHarmless(session, details.url)
+        loadDrawing(session, details.url)
+          .then(isPlainDrawing)
           .catch(() => false)
           .then((isShown) => answer({ cancel: !isShown }));
         return;
