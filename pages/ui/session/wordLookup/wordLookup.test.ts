@@ -167,6 +167,24 @@ test('who reads no Chinese gets the word and its phrases in their own language',
   expect(await listSavedWords()).toMatchObject([{ lemma: 'pick', gloss: 'nehmen' }, {}]);
 });
 
+test('a translator is asked for the word that the dictionary found, and for names as written', async () => {
+  const study = await openFilm({
+    settings: { nativeLang: 'de' },
+    stored: { translateStatus: { enabled: true, provider: 'google', model: '', literal: false } },
+  });
+  const asked: unknown[] = [];
+  study.answers.TRANSLATE = ({ req }) => {
+    asked.push((req as { readonly word: string }).word);
+    return { text: '…' };
+  };
+  for (const headword of ['leave', 'pick']) {
+    study.answers.LOOKUP_EN = () => [{ headword, via: 'form', entry: { t: ['v. …'] } }];
+    study.click('Pick');
+    await settle();
+  }
+  expect(asked).toEqual(['leave', 'Pick']);
+});
+
 test('who reads only English keeps no Chinese meaning', async () => {
   const study = await openFilm({
     settings: { nativeLang: 'en' },

@@ -75,6 +75,13 @@ function isDrawnOut({ word, line }: Clicked): boolean {
   return isFiller && before?.end === word.start && before.pos !== '記号';
 }
 
+/**
+ * What a translator is asked for. Without its line "left" is a side and "saw" a tool: the dictionary
+ * knows them for forms of "leave" and "see" here. Names keep their capitals.
+ */
+const wordToTranslate = ({ surface }: Word, { lemma, lang }: CardWord): string =>
+  lang === 'en' && lemma.toLowerCase() !== surface.toLowerCase() ? lemma : surface;
+
 export function createWordLookup(
   study: Study,
   deps: {
@@ -169,11 +176,11 @@ export function createWordLookup(
     );
   }
 
-  async function translate({ word, line, running }: Clicked, sourceLang: string) {
+  async function translate({ word, line, running }: Clicked, sourceLang: string, onCard: CardWord) {
     const req = {
       task: 'gloss',
       text: truncate(line.text, LONGEST_SENTENCE),
-      word: word.surface,
+      word: wordToTranslate(word, onCard),
       reading: sourceLang === 'ja' ? word.reading : '',
       sourceLang,
       lang: running.languages.target,
@@ -197,7 +204,7 @@ export function createWordLookup(
     isNeeded = false,
   ) {
     if (!study.translator()?.enabled || !shown) return;
-    const translation = translate(clicked, sourceLang);
+    const translation = translate(clicked, sourceLang, shown);
     shown = { ...shown, translation: translation.catch(() => '') };
     try {
       const text = await translation;
