@@ -60,7 +60,8 @@ function phrasesOf(phrases: ReadonlyMap<string, readonly string[]>) {
         ? withPeople(`~ ${rest.join(' ')}`)
         : [];
     if (neighbours.length === 0) continue;
-    const sense = `v. （${phrase}）${glosses.slice(0, 3).join('，')}`;
+    const shown = phrase.replace(/ (?:an?|the|one's)$/, '');
+    const sense = `v. （${shown}）${glosses.slice(0, 3).join('，')}`;
     verbs.set(verb, { ...verbs.get(verb), [sense]: neighbours });
   }
   return verbs;

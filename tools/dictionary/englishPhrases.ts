@@ -14,7 +14,7 @@ import {
 const OWNERS = ['my', 'your', 'his', 'her', 'our', 'their'];
 /** WordNet knows them as nouns: IT, the US. */
 const UNCOUNTED = new Set(['it', 'us']);
-const MOST_WORDS = 4;
+const MOST_WORDS = 7;
 const MOST_CHINESE = 2;
 /** So many of the commonest words stand beside each other by chance: "on it" is no heavy drinking. */
 const COMMONEST = 1000;
@@ -93,7 +93,7 @@ export function buildPhrases(
   /** Whose and who it is stands in the line: clear one's throat, enjoy oneself. */
   const peopleIn = (phrase: string) =>
     /\bone's\b/.test(phrase)
-      ? OWNERS.map((owner) => phrase.replace("one's", owner))
+      ? OWNERS.flatMap((owner) => withPeople(phrase.replaceAll("one's", owner)))
       : withPeople(phrase);
 
   for (const [phrase, senses] of written) add(phrase, senses);

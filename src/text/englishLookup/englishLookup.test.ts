@@ -4,7 +4,7 @@ import { describe, expect, test, vi } from 'vitest';
 import { type EnglishDict, isEnglishDict, isEnglishPhraseDict } from './dictionary';
 import { createEnglishLookup, createEnglishLookupClient } from './englishLookup';
 import { lookupInLine } from './lineLookup';
-import { englishPhraseCandidates, lookupPhrases } from './phrases';
+import { englishPhraseCandidates, englishSayingCandidates, lookupPhrases } from './phrases';
 import { englishStems, lookupEnglish, posLabelZh } from './words';
 
 const read = (name: string): unknown =>
@@ -105,6 +105,8 @@ describe('in the shipped files', () => {
     ['He made a deal with them.', 'deal', 'deal with'],
     ['Put it on the table.', 'Put', 'put on'],
     ['Turn the box upside down.', 'Turn', 'turn down'],
+    ["Let's push it to Monday.", 'push', 'push it'],
+    ['She slipped it into her bag.', 'slipped', 'slipped into'],
   ])('"%s" holds no phrase around "%s" such as "%s"', (line, clicked, phrase) => {
     const all = wordsOf(line);
     const at = all.findIndex(({ surface }) => surface === clicked);
@@ -205,6 +207,23 @@ test.each([
   ["he's got", 1, ['has got', "he's got", 'is got']],
 ])('of "%s", word %i, offers %j', (line, clicked, expected) => {
   expect(englishPhraseCandidates(line, wordsOf(line), clicked)).toEqual(expected);
+});
+
+test('finds sayings of many words whole, and what a phrase means before a thing', () => {
+  const entries = {
+    'giving me the cold shoulder': ['冷落'],
+    'got out of': ['逃避'],
+    'got out of the': ['从…出来'],
+  };
+  const find = (line: string, clicked: number) => [
+    ...lookupPhrases({ entries }, englishSayingCandidates(line, wordsOf(line), clicked)),
+    ...lookupPhrases({ entries }, englishPhraseCandidates(line, wordsOf(line), clicked)),
+  ];
+  const shoulder = { text: 'giving me the cold shoulder', gloss: '冷落' };
+  expect(find('He kept giving me the cold shoulder', 5)).toEqual([shoulder]);
+  expect(find('Giving me the cold, shoulder it', 3)).toEqual([]);
+  expect(find('He got out of the car', 2)).toEqual([{ text: 'got out of', gloss: '从…出来' }]);
+  expect(find('He got out of it', 2)).toEqual([{ text: 'got out of', gloss: '逃避' }]);
 });
 
 describe('the files', () => {

@@ -1,4 +1,4 @@
 export { createEnglishLookup, createEnglishLookupClient } from './englishLookup';
 export type { LinePlace } from './lineLookup';
-export { englishPhraseCandidates, type PhraseHit } from './phrases';
+export { englishPhraseCandidates, englishSayingCandidates, type PhraseHit } from './phrases';
 export { type EnglishResult, posLabelZh } from './words';

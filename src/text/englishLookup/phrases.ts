@@ -20,12 +20,12 @@ interface PhraseWord {
   readonly end: number;
 }
 
+const listOf = (words: string) => new Set(words.split(' '));
+
 /** They may stand inside a phrase: pick it up. */
-const OBJECT_WORDS = new Set(
-  (
-    'it them him her me us you this that these those one himself herself myself yourself ' +
-    'themselves some something anything everything someone somebody anyone everyone everybody'
-  ).split(' '),
+const OBJECT_WORDS = listOf(
+  'it them him her me us you this that these those one himself herself myself yourself ' +
+    'themselves some something anything everything someone somebody anyone everyone everybody',
 );
 
 /** The verbs that are shortened behind a word: you'd better, I'm used to it. */
@@ -47,6 +47,16 @@ const BEHIND_HAS = /^(?:been|got|had|seen|yet)$/;
 
 /** The longest first, then by the alphabet. */
 const byLength = (a: string, b: string) => wordCount(b) - wordCount(a) || (a < b ? -1 : 1);
+
+/** "Push it", "cut it" mean more than their words, but not in "push it to Monday", "cut it up". */
+const TELLING = /^(?:bl[eo]w|cut|drop|g[eo]t|h[eo]ld|mov|nail|push|t[ao]k|zip)/;
+const MOVED = listOf('apart away back down from into off onto to together up');
+
+const isOnlyObject = ([verb = '', object, next = '']: readonly string[]) =>
+  object === 'it' && TELLING.test(verb) && MOVED.has(next);
+
+/** Those into which something else is brought: talk her into it. */
+const BRINGING = /^(?:book|cram|cut|dr[au]|rope|talk|turn)/;
 
 /** Texts around the clicked word that may be set phrases. */
 export function englishPhraseCandidates(
@@ -73,6 +83,7 @@ export function englishPhraseCandidates(
       if (isPair && isAlongPath(surfaces, start, isMarked)) continue;
       if (isPair && (hasObjectBefore(surfaces, end, isMarked) || isThingBefore(surfaces, end)))
         continue;
+      if (isPair && isOnlyObject(surfaces.slice(start, start + 3).map(normalise))) continue;
       const phrase = phraseOf(...words.slice(start, end + 1));
       found.add(phrase);
       // "The washing machine's broken."
@@ -90,6 +101,9 @@ export function englishPhraseCandidates(
     const [first, object, last] = words.slice(start, start + 3);
     const isSplit = OBJECT_WORDS.has(normalise(object?.surface ?? ''));
     const isWhole = isBlankAfter(start) && isBlankAfter(start + 1);
+    // "Slipped it into her bag": nobody slipped into anything.
+    const isInto = normalise(last?.surface ?? '') === 'into';
+    if (isInto && !BRINGING.test(normalise(first?.surface ?? ''))) continue;
     if (isSplit && isWhole && !hasOwnObject(surfaces, start + 2)) found.add(phraseOf(first, last));
   }
   for (let particle = clicked; particle <= clicked + 4; particle++) {
@@ -100,9 +114,37 @@ export function englishPhraseCandidates(
   return [...found].sort(byLength);
 }
 
+const SHORTEST_SAYING = 5;
+const LONGEST_SAYING = 7;
+
+/** Longer texts around the clicked word, which may be sayings: "between a rock and a hard place". */
+export function englishSayingCandidates(
+  text: string,
+  words: readonly PhraseWord[],
+  clicked: number,
+): string[] {
+  const found: string[] = [];
+  for (let count = LONGEST_SAYING; count >= SHORTEST_SAYING; count--) {
+    for (let start = Math.max(0, clicked - count + 1); start <= clicked; start++) {
+      const parts = words.slice(start, start + count);
+      const saying = normalise(text.slice(parts[0]?.start, parts.at(-1)?.end));
+      const written = parts.map(({ surface }) => normalise(surface)).join(' ');
+      if (parts.length === count && saying === written) found.push(saying);
+    }
+  }
+  return [...new Set(found)];
+}
+
+const ARTICLE = / (?:an?|the|my|your|his|her|our|their)$/;
+
 export function lookupPhrases(dict: EnglishPhraseDict, texts: readonly string[]): PhraseHit[] {
-  return [...new Set(texts.map(normalise))]
-    .filter((text) => Object.hasOwn(dict.entries, text))
-    .sort(byLength)
-    .map((text) => ({ text, gloss: dict.entries[text]?.join('；') ?? '' }));
+  const isKnown = (text: string) => Object.hasOwn(dict.entries, text);
+  const hits = new Map<string, PhraseHit>();
+  for (const found of [...new Set(texts.map(normalise))].filter(isKnown).sort(byLength)) {
+    // What "get out of" means before a thing takes the place of what it means else.
+    const phrase = found.replace(ARTICLE, '');
+    const text = isKnown(phrase) ? phrase : found;
+    if (!hits.has(text)) hits.set(text, { text, gloss: dict.entries[found]?.join('；') ?? '' });
+  }
+  return [...hits.values()];
 }

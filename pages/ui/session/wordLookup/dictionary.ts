@@ -6,6 +6,7 @@ import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import {
   type EnglishResult,
   englishPhraseCandidates,
+  englishSayingCandidates,
   type PhraseHit,
   posLabelZh,
 } from '../../../../src/text/englishLookup';
@@ -57,10 +58,16 @@ export async function findPhrases(
   word: Word,
   ask: AskBackground,
 ): Promise<readonly PhraseHit[]> {
-  const phrases = englishPhraseCandidates(text, words, words.indexOf(word));
-  if (phrases.length === 0) return [];
+  const at = words.indexOf(word);
+  const candidates = [
+    englishSayingCandidates(text, words, at),
+    englishPhraseCandidates(text, words, at),
+  ].filter((phrases) => phrases.length > 0);
   try {
-    return await ask(textRequests.lookUpPhrases, { phrases });
+    const found = await Promise.all(
+      candidates.map((phrases) => ask(textRequests.lookUpPhrases, { phrases })),
+    );
+    return found.flat();
   } catch (error) {
     console.warn('[Tessaline] 英语短语查词失败，这次只显示单词：', error);
     return [];
