@@ -9,6 +9,10 @@ const needsFolding = (text: string) => /[｡-ﾟ\u3099\u309a]/.test(text);
 export const foldKana = (text: string) =>
   needsFolding(text) ? text.replace(FOLDED, (kana) => kana.normalize('NFKC')) : text;
 
+/** The letters of a text as they are read: ﾊﾟ is one. */
+export const splitKana = (text: string): readonly string[] =>
+  text.match(new RegExp(`${FOLDED.source}|.`, 'gsu')) ?? [];
+
 /** How many letters of the text became the one at `at`: two for か and its mark, and for 𠮟, now 叱. */
 const lengthAt = (text: string, at: number) =>
   foldKanji(foldKana(text.slice(at, at + 2))).length === 1 && at + 1 < text.length ? 2 : 1;

@@ -1,3 +1,4 @@
+import { foldKana, splitKana } from '../../../../src/text/foldKana';
 import { katakanaToHiragana } from '../../../../src/text/kana';
 import type { RubyBlock } from '../../../../src/text/words';
 import type { TargetChar, TargetGroup } from '../../stores/study';
@@ -18,9 +19,11 @@ export function buildKanaTargets(blocks: readonly RubyBlock[]): KanaTarget {
 
   function charsOf(block: RubyBlock): readonly TargetChar[] {
     const firstUnit = units.length;
-    return [...block.top].map((shown) => {
+    return splitKana(block.top).map((shown) => {
       const ch = shown === '\n' ? ' ' : shown;
-      const kana = isKatakanaBlock(block) ? katakanaToHiragana(ch) : ch;
+      // Captions of television have half-width ones: ﾃﾚﾋﾞ.
+      const read = foldKana(ch);
+      const kana = isKatakanaBlock(block) ? katakanaToHiragana(read) : read;
       // A letter that no key gives would keep the learner on this line for ever.
       if (!isTypedKana(kana)) return { ch, typable: false, unit: -1 };
       const last = units.at(-1) ?? '';

@@ -97,6 +97,12 @@ describe('typing kana', () => {
     ]);
   });
 
+  test('asks for half-width katakana, too', () => {
+    const { units, groups } = typingTargetFor('ja', [block('katakana', 'ﾃｨｰﾊﾟｯｸ')]);
+    expect(units).toEqual(['てぃ', 'ー', 'ぱ', 'っ', 'く']);
+    expect(groups[0]?.chars.map(({ ch }) => ch)).toEqual(['ﾃ', 'ｨ', 'ｰ', 'ﾊﾟ', 'ｯ', 'ｸ']);
+  });
+
   test('asks for the reading of kanji and for katakana as hiragana', () => {
     const target = typingTargetFor('ja', [
       block('kanji', 'きょう', '今日'),
