@@ -64,7 +64,7 @@ function announcedFeeds({ url, headers }: WebPage): (string | undefined)[] {
 
 /** Many podcasts' own pages only have a button that leads to the directory. */
 export const directoryLinkIn = (html: string): string | undefined =>
-  html.match(/https?:\/\/(?:podcasts|itunes)\.apple\.com\/[^"'\s<>]{0,500}\bid\d+/i)?.[0];
+  html.match(/https?:\/\/(?:podcasts|itunes)\.apple\.com\/[^"'\s<>:]{0,500}\bid\d+/i)?.[0];
 
 /** What the page says itself, and what is worth a guess. */
 export function feedLinks(page: WebPage): { named: string[]; guessed: string[] } {

@@ -1,9 +1,12 @@
 // Reads single tags of a page, without building the page. The pages are those of strangers, so no
 // pattern here may take more than one look at each character.
 
-/** All tags of this name, up to where the next one begins. */
+/** Honest pages have fewer of any kind that is looked for here. */
+const MOST_TAGS = 1000;
+
+/** The tags of this name, up to where the next one begins. */
 export const tagsIn = (html: string, name: string): readonly string[] =>
-  html.match(new RegExp(`<${name}\\b[^<>]*>`, 'gi')) ?? [];
+  html.match(new RegExp(`<${name}\\b[^<>]*>`, 'gi'))?.slice(0, MOST_TAGS) ?? [];
 
 export function attributeOf(tag: string, name: string): string | undefined {
   const [, double, single, bare] =

@@ -14,9 +14,11 @@ export interface IconCandidate {
   readonly svg: boolean;
 }
 
-function pixelsOf(sizes: string | undefined): number | undefined {
-  const sides = [...(sizes ?? '').matchAll(/(\d{1,5})[x×](\d{1,5})/gi)].map(([, width, height]) =>
-    Math.min(Number(width), Number(height)),
+const LONGEST_SIZES = 1000;
+
+function pixelsOf(sizes = ''): number | undefined {
+  const sides = [...sizes.slice(0, LONGEST_SIZES).matchAll(/(\d{1,5})[x×](\d{1,5})/gi)].map(
+    ([, width, height]) => Math.min(Number(width), Number(height)),
   );
   return sides.length > 0 ? Math.max(...sides) : undefined;
 }
