@@ -2,10 +2,16 @@ import { join, parse } from 'node:path';
 import { move } from '../../data/move';
 import { remove } from '../../data/remove';
 
-/** Keeps the extension, by which the converter chooses the container. */
+/** Room for its ending has to be left in a name of 255 bytes, and in a path of 260 letters. */
+const MOST_LETTERS = 80;
+
+/**
+ * Keeps the extension, by which the converter chooses the container, and the end of a long name, by
+ * which the copies of one film differ.
+ */
 function draftOf(file: string): string {
   const { dir, name, ext } = parse(file);
-  return join(dir, `${name}.tmp${ext}`);
+  return join(dir, `${name.slice(-MOST_LETTERS)}.tmp${ext}`);
 }
 
 /** Lets `write` fill a draft, which then takes the file's place: no half file bears its name. */

@@ -106,9 +106,11 @@ test('a stopped or failed program leaves no half file, and says why', async () =
 test('a film whose sound browsers cannot play gets a copy with one, once', async () => {
   const films = inFolder('films');
   mkdirSync(films);
-  const film = join(films, 'Harbour.mkv');
+  // As long as names may be.
+  const name = `${'港'.repeat(80)} Harbour`;
+  const film = join(films, `${name}.mkv`);
   makeFilm(film, { seconds: 2, sound: 'ac3' });
-  writeFileSync(join(films, 'Harbour.ja.srt'), '');
+  writeFileSync(join(films, `${name}.srt`), '');
   const granted: string[] = [];
   const percents: number[] = [];
   const fixer = createAudioFixer({
@@ -122,7 +124,7 @@ test('a film whose sound browsers cannot play gets a copy with one, once', async
   expect(again).toEqual(fixed);
   expect(fixed).toEqual({
     ok: true,
-    paths: [expect.stringMatching(/fixed.*Harbour\.mp4$/), join(films, 'Harbour.ja.srt')],
+    paths: [expect.stringMatching(/fixed.*Harbour\.mp4$/), join(films, `${name}.srt`)],
   });
   const [copy = ''] = fixed.ok ? fixed.paths : [];
   const { streams } = await media.probe(copy);
