@@ -1,5 +1,6 @@
 // no-i18n: study material: Japanese words and their Chinese glosses
 // Where the line tells which Chinese a word has, its English sense is known, too.
+import { GENERATED_ROWS } from './englishSenses.generated';
 
 /** `words / Chinese / how the dictionary's sense begins`. */
 const ROWS = `
@@ -118,19 +119,61 @@ const ROWS = `
 伸びる のびる / 坨了 变松 / to lose elasticity
 直す なおす / 修好 修理 纠正 改正 改 补 / to fix
 直す なおす / 翻译 换成 / to convert
+上げる / 给 / to give
+上げる / 请进来 / to show someone
+当社 / 本公司 / (this) company
+空く / 空 空着 有空 / to be vacant
+ずっと ずーっと / 一直 / continuously
+全然 / 完全不 / (not) at all
+捕まる つかまる / 被抓住 / to be caught
+お帰り / 你回来了 / welcome home
+シュート / 射门 / shooting
+ピカピカ ぴかぴか / 闪亮 / with a glitter
+冷める / 变凉 变冷 冷却 / to cool down
+入る はいる / 有（安排） 有 / to enter
+入る はいる / 来（客人） / to enter
+乗る / 骑 / to get on (train
+切る / 关掉 关 / to turn off
+困る / 有困难 / to be troubled
+下がる / 退 退烧 / to come down
+遊び / 玩玩 闹着玩 玩耍 / playing
+絆 / 羁绊 / bonds
+出来る できる / 好上了 / to become intimate
+包む / 笼罩 被笼罩 / to wrap up
+負ける まける / 便宜点 / to reduce the price
+もう / 再 / further
+もう / 已经 / already
+巻き込む / 卷入 / to involve
+信号 / 红绿灯 / traffic light
+未熟 / 不成熟 / inexperienced
+見通し / 前景 / forecast
+会計 / 结账 / bill
+差別 / 歧视 / discrimination
+大黒柱 / 顶梁柱 / mainstay
+リビング / 客厅 / living room
+指示 / 指示 / instructions
 `;
 
-const senses = new Map(
-  ROWS.trim()
-    .split('\n')
-    .flatMap((row) => {
-      const [words = '', chinese = '', sense = ''] = row.split(' / ');
-      return words
-        .split(' ')
-        .flatMap((word) => chinese.split(' ').map((each) => [`${word}|${each}`, sense] as const));
-    }),
-);
+const readRows = (rows: string): ReadonlyMap<string, string> =>
+  new Map(
+    rows
+      .trim()
+      .split('\n')
+      .flatMap((row) => {
+        const [words = '', chinese = '', sense = ''] = row.split(' / ');
+        return words
+          .split(' ')
+          .flatMap((word) => chinese.split(' ').map((each) => [`${word}|${each}`, sense] as const));
+      }),
+  );
 
-/** How the English sense begins of a word that means this in Chinese. */
-export const englishSense = (lemma: string, chinese = ''): string | undefined =>
-  senses.get(`${lemma}|${chinese}`);
+let tables: readonly ReadonlyMap<string, string>[] | undefined;
+
+/** How the English sense begins of a word, known by any of its spellings, that means this in Chinese. */
+export function englishSense(spellings: readonly string[], chinese = ''): string | undefined {
+  // Read when the first word is looked up: a window that starts has no time for them.
+  tables ??= [ROWS, GENERATED_ROWS].map(readRows);
+  return tables
+    .flatMap((table) => spellings.map((spelling) => table.get(`${spelling}|${chinese}`)))
+    .find(Boolean);
+}

@@ -26,11 +26,11 @@ const entry = (senses: string[], tags?: string[], notes?: string[]): JmdictEntry
 const build = (subject: Word, found: JmdictEntry | null) =>
   buildWordCardData(
     subject,
-    { entry: found, error: null, zh: ['给'] },
+    { entry: found, error: null, zh: ['给'], sense: 'to give' },
     { hits: [], savedIds: new Set(['あげる|あげる']), colors: {} },
   );
 
-test('shows a word with its usual sense first, and saves that one', () => {
+test('shows a word with the sense first that it has in its line, and saves that one', () => {
   const { data, draft } = build(
     word('あげる', '動詞-自立', 'あげ'),
     entry(['to raise; to lift', 'to give; to hand over']),

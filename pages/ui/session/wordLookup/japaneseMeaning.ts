@@ -33,7 +33,7 @@ export interface KnownWord {
 const PERSON = '人名';
 
 /** ずらせる is to be able to ずらす. */
-function possibleVerb(entry: JmdictEntry | null, { lemma }: Word): string | undefined {
+export function possibleVerb(entry: JmdictEntry | null, { lemma }: Word): string | undefined {
   const [row, base] = ['えけげせてねべめれ', 'うくぐすつぬぶむる'];
   const at = lemma.endsWith('る') ? row.indexOf(lemma.at(-2) ?? ' ') : -1;
   const isAble = entry?.senses[0]?.[0]?.startsWith('to be able to') ?? false;

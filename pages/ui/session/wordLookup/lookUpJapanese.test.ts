@@ -5,6 +5,7 @@ import { glossesFor } from '../../../../src/text/gloss';
 import { createJapaneseLookup } from '../../../../src/text/lookup';
 import { mergeTokensIntoWords } from '../../../../src/text/words';
 import { nodeAnalyser } from '../../../../tools/nodeAnalyser';
+import { buildWordCardData } from './buildWordCardData';
 import { lookUpJapanese } from './lookUpJapanese';
 
 const dict = new URL('../../../../dict/', import.meta.url);
@@ -159,9 +160,23 @@ test.each([
   expect(await look(text, clicked)).toBe(shown);
 });
 
-test('the English sense is the one that the line tells, too', async () => {
-  expect((await find('ただいま停止中です', 'ただいま')).sense).toBe('presently');
-  expect((await find('ただいま！', 'ただいま')).sense).toBeUndefined();
+test.each([
+  ['ただいま停止中です', 'ただいま', 'presently'],
+  ['ただいま！', 'ただいま', 'Here I am'],
+  ['締め切りを延ばしてください', '延ば', 'to postpone'],
+  ['今夜空いてる？', '空い', 'to be vacant'],
+  ['もっとまけてくれない？', 'まけ', 'to reduce the price'],
+  // By its other spelling, and by the verb that one can do.
+  ['電気をつける', 'つけ', 'to turn on'],
+  ['それは許せる', '許せ', 'to be able to forgive'],
+])('%s: the first English sense of %s is "%s"', async (text, clicked, sense) => {
+  const found = await find(text, clicked);
+  const { data } = buildWordCardData(found.word, found, {
+    hits: [],
+    savedIds: new Set(),
+    colors: {},
+  });
+  expect(data.entry?.senses[0]?.[0]).toMatch(sense);
 });
 
 test.each([

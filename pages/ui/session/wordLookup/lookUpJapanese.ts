@@ -29,6 +29,7 @@ import {
   type JapaneseLine,
   type KnownWord,
   meaningHere,
+  possibleVerb,
 } from './japaneseMeaning';
 import { rankSenses } from './rankSenses';
 
@@ -78,6 +79,14 @@ function entryOfAmount(counter: JmdictEntry | null, word: Word): JmdictEntry | n
   return entry && counting.length > 0 ? { ...entry, senses: counting } : entry;
 }
 
+/** How the English sense begins that says the same as the Chinese. */
+function senseOf(word: Word, entry: JmdictEntry | null, chinese = ''): string | undefined {
+  const able = chinese.startsWith('能') ? possibleVerb(entry, word) : undefined;
+  return able
+    ? englishSense([able], chinese.slice(1))?.replace(/^to /, 'to be able to ')
+    : englishSense([word.lemma, ...(entry?.kanji ?? []), ...(entry?.kana ?? [])], chinese);
+}
+
 /** What the verb means, together with what its ending makes of it. */
 function derivedCard(
   line: JapaneseLine,
@@ -87,7 +96,7 @@ function derivedCard(
 ): Omit<FoundWord, 'error'> {
   const meanings = [...(glossHere(line, base, false)?.split(',') ?? []), ...glosses];
   const reading = lookupReadingOf(word);
-  const ranked = verb ? rankSenses(verb, base, englishSense(base.lemma, meanings[0])) : [];
+  const ranked = verb ? rankSenses(verb, base, senseOf(base, verb, meanings[0])) : [];
   const senses = ranked.slice(0, 1).map((sense) => sense.slice(0, 1).map(englishOf));
   const entry = verb && {
     ...verb,
@@ -236,6 +245,6 @@ async function findWord(
       : await meaningHere(line, known, phrase !== undefined, glossMany);
   const sense =
     (phrase ? undefined : particleUse(tokens, word.tokenStart)?.sense) ??
-    englishSense(word.lemma, zh[0]);
+    senseOf(word, entry, zh[0]);
   return { word, entry, error, zh, ...(sense && { sense }) };
 }

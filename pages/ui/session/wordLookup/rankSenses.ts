@@ -3,14 +3,6 @@ import type { Word } from '../../../../src/text/words';
 
 // no-i18n: Japanese words and the analyser's parts of speech
 
-/** Senses that a word has far more often than their place in the dictionary tells. */
-const USUAL_SENSES: ReadonlyMap<string, string> = new Map([
-  ['あげる|動詞', 'to give'],
-  ['当社|名詞', '(this) company'],
-  // Doors 開く.
-  ['空く|動詞', 'to be vacant'],
-]);
-
 /** The dictionary's codes for parts of speech that share their spelling with other words. */
 const SENSE_CODES: Readonly<Record<string, readonly string[]>> = {
   助詞: ['prt'],
@@ -22,11 +14,10 @@ const SENTENCE_FINAL = /\bsentence[- ](?:end|final)|\bend of (?:a |the )?sentenc
 /** The senses, those first that the word has in its line. Notes stand before the first gloss. */
 export function rankSenses(
   { senses, tags = [], notes = [] }: Pick<JmdictEntry, 'senses' | 'tags' | 'notes'>,
-  { lemma, pos, posDetail }: Pick<Word, 'lemma' | 'pos' | 'posDetail'>,
+  { pos, posDetail }: Pick<Word, 'pos' | 'posDetail'>,
   /** How the sense begins that the word has in its line, where that is known. */
   meant?: string,
 ): readonly (readonly string[])[] {
-  const usual = meant ?? USUAL_SENSES.get(`${lemma}|${pos}`);
   const codes = SENSE_CODES[pos] ?? [];
   const isSentenceFinal = posDetail.startsWith('助詞-終助詞');
 
@@ -36,7 +27,7 @@ export function rankSenses(
     const isFitting = codes.some((code) => tagged.includes(code));
     // The first difference decides.
     const fits = [
-      usual !== undefined && glosses.some((gloss) => gloss.startsWith(usual)),
+      meant !== undefined && glosses.some((gloss) => gloss.startsWith(meant)),
       isFitting,
       isFitting && !tagged.includes('dial'),
       isSentenceFinal && [note, ...glosses].some((text) => SENTENCE_FINAL.test(text)),
