@@ -177,12 +177,16 @@ test('a translator is asked for the word that the dictionary found, and for name
     asked.push((req as { readonly word: string }).word);
     return { text: '…' };
   };
-  for (const headword of ['leave', 'pick']) {
-    study.answers.LOOKUP_EN = () => [{ headword, via: 'form', entry: { t: ['v. …'] } }];
+  for (const [headword, sense] of [
+    ['shoe', 'n. 鞋'],
+    ['left', 'v. 离开（leave 的过去式）'],
+    ['pick', 'v. 捡'],
+  ]) {
+    study.answers.LOOKUP_EN = () => [{ headword, via: 'word', entry: { t: [sense] } }];
     study.click('Pick');
     await settle();
   }
-  expect(asked).toEqual(['leave', 'Pick']);
+  expect(asked).toEqual(['shoe', 'leave', 'Pick']);
 });
 
 test('who reads only English keeps no Chinese meaning', async () => {

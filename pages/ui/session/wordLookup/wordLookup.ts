@@ -26,7 +26,7 @@ import { translationRequests, translatorName, untranslatedText } from '../../../
 import type { CardRect, WordCardData } from '../../stores/study';
 import type { RunningEpisode, Study } from '../study';
 import { type BuildWordCardData, isUnknownWord, type WordDraft } from './buildWordCardData';
-import { englishCardOf, findPhrases, lookUpEnglish } from './dictionary';
+import { englishCardOf, findPhrases, lookUpEnglish, wordToTranslate } from './dictionary';
 import { type FoundWord, lookUpJapanese } from './lookUpJapanese';
 import { countLookup } from './seenBefore';
 
@@ -74,13 +74,6 @@ function isDrawnOut({ word, line }: Clicked): boolean {
   const isFiller = word.pos === 'フィラー' && word.surface === 'え';
   return isFiller && before?.end === word.start && before.pos !== '記号';
 }
-
-/**
- * What a translator is asked for. Without its line "left" is a side and "saw" a tool: the dictionary
- * knows them for forms of "leave" and "see" here. Names keep their capitals.
- */
-const wordToTranslate = ({ surface }: Word, { lemma, lang }: CardWord): string =>
-  lang === 'en' && lemma.toLowerCase() !== surface.toLowerCase() ? lemma : surface;
 
 export function createWordLookup(
   study: Study,
@@ -176,11 +169,11 @@ export function createWordLookup(
     );
   }
 
-  async function translate({ word, line, running }: Clicked, sourceLang: string, onCard: CardWord) {
+  async function translate({ word, line, running }: Clicked, sourceLang: string) {
     const req = {
       task: 'gloss',
       text: truncate(line.text, LONGEST_SENTENCE),
-      word: wordToTranslate(word, onCard),
+      word: word.surface,
       reading: sourceLang === 'ja' ? word.reading : '',
       sourceLang,
       lang: running.languages.target,
@@ -204,7 +197,7 @@ export function createWordLookup(
     isNeeded = false,
   ) {
     if (!study.translator()?.enabled || !shown) return;
-    const translation = translate(clicked, sourceLang, shown);
+    const translation = translate(clicked, sourceLang);
     shown = { ...shown, translation: translation.catch(() => '') };
     try {
       const text = await translation;
@@ -288,7 +281,10 @@ export function createWordLookup(
       if (!signal.aborted) card.setPhrases(hits);
     });
     if (readsChinese) await showFallback(clicked, built.data, signal);
-    else await showTranslation(clicked, 'en', signal, !readsEnglish);
+    else {
+      const word = { ...clicked.word, surface: wordToTranslate(clicked.word, built.data) };
+      await showTranslation({ ...clicked, word }, 'en', signal, !readsEnglish);
+    }
     await shownPhrases;
   }
 
