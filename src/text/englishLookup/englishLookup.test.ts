@@ -107,6 +107,9 @@ describe('in the shipped files', () => {
     ['Turn the box upside down.', 'Turn', 'turn down'],
     ["Let's push it to Monday.", 'push', 'push it'],
     ['She slipped it into her bag.', 'slipped', 'slipped into'],
+    ['They put me on antibiotics.', 'put', 'put on'],
+    ['Any leads on the girl?', 'leads', 'leads on'],
+    ["He's got a bad back.", 'got', 'got back'],
   ])('"%s" holds no phrase around "%s" such as "%s"', (line, clicked, phrase) => {
     const all = wordsOf(line);
     const at = all.findIndex(({ surface }) => surface === clicked);
@@ -169,6 +172,15 @@ test('keeps a name to itself where neighbours call for another sense', () => {
   const honey = { entries: { honey: { t, h: { 'n. 亲爱的': ["~ | i'm"] } } }, forms: {} };
   const found = lookupInLine(honey, 'Honey', { text: "Honey, I'm home!", start: 0 });
   expect(found?.entry.t.toSorted()).toEqual(['n. 亲爱的；蜂蜜', 'n. 哈妮（人名）']);
+});
+
+test('tells a verb behind a word from a thing', () => {
+  const h = { 'v. 要；打算': ['~ to VERB'] };
+  const going = { entries: { going: { t: ['v. 去'], h } }, forms: {} };
+  const find = (text: string) =>
+    lookupInLine(going, 'going', { text, start: text.indexOf('going') })?.entry.t[0];
+  expect(find("I'm going to call him.")).toBe('v. 要；打算；去');
+  expect(find("I'm going to the shop.")).toBe('v. 去');
 });
 
 test('tells two nouns that are written alike apart', () => {

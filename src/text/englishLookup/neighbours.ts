@@ -9,7 +9,7 @@ const NUMBERS =
 
 /**
  * "be" stands for each of its forms, "one's" for "my" and its like, "-ing" for any such form, # for
- * a number, + for "it" and its like, * for up to three words.
+ * a number, + for "it" and its like, * for up to three words, VERB for a verb of the line.
  */
 const WILDCARDS: Readonly<Record<string, string>> = {
   '+': '(?:it|them|him|her|me|us|you|this|that|these|those|some|(?:any|every|some)(?:body|one|thing))',
@@ -21,13 +21,18 @@ const WILDCARDS: Readonly<Record<string, string>> = {
   '|': '\\|',
 };
 
+const escaped = (word: string) => word.replace(/[.?+^$[\]\\(){}|]/g, '\\$&');
+
 const isOpen = (neighbours: string) => neighbours.startsWith('~ *');
 
 /** What stands between the word, written ~, and its neighbours; undefined where they are others. */
 function findBetween(neighbours: string, use: WordUse): string | undefined {
   const written = neighbours
     .split(' ')
-    .map((word) => WILDCARDS[word] ?? word.replace(/[.?+^$[\]\\(){}|]/g, '\\$&'))
+    .map((word) => {
+      if (word === 'VERB') return `(?:${[...use.actions].map(escaped).join('|')})`;
+      return WILDCARDS[word] ?? escaped(word);
+    })
     .join(' ');
   // What stands anywhere: "phone" in "my phone's about to die".
   const pattern = /^\w+$/.test(neighbours) ? `${written}(?:'s)?` : written;

@@ -20,10 +20,10 @@ const NO_VERB = listOf(
   'about after all and at before but by during for from in into is of on or over since that the ' +
     'to was until what when where with without',
 );
-/** "Take the day off", "find a way out". */
+/** "Take the day off", "find a way out", "have a bad back". */
 const NO_OBJECT = listOf(
-  'day days evening month morning night nights time way week weekend year monday tuesday ' +
-    'wednesday thursday friday saturday sunday',
+  'bad bare sore stiff day days evening month morning night nights time way week weekend year ' +
+    'monday tuesday wednesday thursday friday saturday sunday',
 );
 
 const OWN_ADVERBS = new Set(['inside out', 'right away', 'straight away', 'upside down']);
@@ -63,7 +63,7 @@ export function verbBeforeObject(
 export const hasObjectBefore = (words: readonly string[], particle: number, isMarked: IsMarked) =>
   THE.has(words[particle - 2] ?? '') && verbBeforeObject(words, particle, isMarked) !== undefined;
 
-const OWNER = /^(?:an?|the|my|your|his|her|its|our|their)$/;
+const OWNER = /^(?:an?|any|no|the|my|your|his|her|its|our|their)$/;
 /** "A far from easy task." */
 const LINKED = /^(?:close|due|far|next|prior|used)$/;
 
@@ -80,10 +80,19 @@ export function isThingBefore(words: readonly string[], preposition: number): bo
   );
 }
 
-/** "Put it on the table": nothing is put on. */
-export const hasOwnObject = (words: readonly string[], preposition: number) =>
-  /^(?:around|down|in|off|on|over|through)$/.test(words[preposition]?.toLowerCase() ?? '') &&
-  isDeterminer(words[preposition + 1]?.toLowerCase());
+/** "Put it on the table", "put him on antibiotics": nothing is put on. */
+export function hasOwnObject(
+  words: readonly string[],
+  preposition: number,
+  isMarked: IsMarked,
+): boolean {
+  const word = words[preposition]?.toLowerCase() ?? '';
+  const next = words[preposition + 1]?.toLowerCase() ?? '';
+  if (/^(?:around|down|off|over|through)$/.test(word)) return isDeterminer(next);
+  const isAlone =
+    isMarked(preposition) || NEXT.has(next) || /^(?:first|later|too|\w+ly)$/.test(next);
+  return /^(?:in|on)$/.test(word) && next !== '' && !isAlone;
+}
 
 const MOVING =
   /^(?:cl[ai]mb|c[ao]m[ei]|crawl|creep|crept|dr[io]v|go$|goes|going|gone|head|hurr|march|rac[ei]|r[au]n|rid|rode|roll|rush|slid|sneak|snuck|stroll|walk|wander|went)/;

@@ -104,7 +104,8 @@ export function englishPhraseCandidates(
     // "Slipped it into her bag": nobody slipped into anything.
     const isInto = normalise(last?.surface ?? '') === 'into';
     if (isInto && !BRINGING.test(normalise(first?.surface ?? ''))) continue;
-    if (isSplit && isWhole && !hasOwnObject(surfaces, start + 2)) found.add(phraseOf(first, last));
+    if (isSplit && isWhole && !hasOwnObject(surfaces, start + 2, isMarked))
+      found.add(phraseOf(first, last));
   }
   for (let particle = clicked; particle <= clicked + 4; particle++) {
     const verb = verbBeforeObject(surfaces, particle, isMarked);
