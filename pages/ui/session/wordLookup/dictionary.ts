@@ -101,13 +101,15 @@ export function englishCardOf(
 }
 
 const FORM = /（([a-z'-]+) 的(?:过去式|过去分词|现在分词|复数|第三人称单数)/i;
+/** What a name can be; also a word that the dictionary lacks. */
+const MAYBE_NAME = /^(?:n\.|adj\.|$)/;
 
 /**
- * What a translator is asked for, who sees no more than the word: alone, "left" is a side and "saw" a
- * tool. The dictionary's first sense tells when they are forms of "leave" and "see" in this line.
+ * What a translator is asked for, who sees no more than the word: alone, "left" is a side, "saw" a tool
+ * and "May" a month. The dictionary's first sense tells what they are in this line.
  */
 export function wordToTranslate({ surface }: Word, { lemma, entry }: WordCardData): string {
-  const base = FORM.exec(entry?.senses[0]?.[0] ?? '')?.[1];
-  // Names keep their capitals.
-  return base ?? (lemma.toLowerCase() === surface.toLowerCase() ? surface : lemma);
+  const sense = entry?.senses[0]?.[0] ?? '';
+  const isWritten = lemma.toLowerCase() === surface.toLowerCase() && MAYBE_NAME.test(sense);
+  return FORM.exec(sense)?.[1] ?? (isWritten ? surface : lemma);
 }

@@ -167,7 +167,7 @@ test('who reads no Chinese gets the word and its phrases in their own language',
   expect(await listSavedWords()).toMatchObject([{ lemma: 'pick', gloss: 'nehmen' }, {}]);
 });
 
-test('a translator is asked for the word that the dictionary found, and for names as written', async () => {
+test('a translator is asked for the word that the dictionary takes it for in its line', async () => {
   const study = await openFilm({
     settings: { nativeLang: 'de' },
     stored: { translateStatus: { enabled: true, provider: 'google', model: '', literal: false } },
@@ -181,12 +181,13 @@ test('a translator is asked for the word that the dictionary found, and for name
     ['shoe', 'n. 鞋'],
     ['left', 'v. 离开（leave 的过去式）'],
     ['pick', 'v. 捡'],
+    ['pick', 'n. 匹克（人名）'],
   ]) {
     study.answers.LOOKUP_EN = () => [{ headword, via: 'word', entry: { t: [sense] } }];
     study.click('Pick');
     await settle();
   }
-  expect(asked).toEqual(['shoe', 'leave', 'Pick']);
+  expect(asked).toEqual(['shoe', 'leave', 'pick', 'Pick']);
 });
 
 test('who reads only English keeps no Chinese meaning', async () => {
