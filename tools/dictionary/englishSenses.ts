@@ -31,9 +31,11 @@ const uses: readonly Use[] = [
     verbs.map((verb): Use => [verb, zh.split(',')[0], nouns]),
   ),
   ...SENSE_ROWS.split('\n').flatMap((row) => {
-    const [words = '', before = '', after = '', chinese = ''] = row.split(' / ');
+    const [words = '', before = '', after = '', chinese = ''] = row
+      .split('/')
+      .map((cell) => cell.trim());
     const nouns = `${before} ${after}`.match(/[一-龯ァ-ヶー]{2,}|[一-龯]/g) ?? [];
-    return words.split(' ').map((word): Use => [word, chinese.trim().split(',')[0], nouns]);
+    return words.split(' ').map((word): Use => [word, chinese.split(',')[0], nouns]);
   }),
   ...Object.entries(table).map(([word, [chinese]]): Use => [word, chinese]),
 ];

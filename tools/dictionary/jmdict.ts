@@ -9,6 +9,7 @@ import { readAnalyserWords } from './ipadic';
 import { KANA_BONUS, likeliestFirst, RARE, type SpellingCost, spellingCosts } from './likelihood';
 import { writeGzippedJson } from './output';
 import { potentialVerbs } from './potentialVerbs';
+import { readGlosses } from './zhGloss';
 
 /** An entry as the application reads it: see `src/text/lookup/jmdict.ts`. */
 export type RawEntry = [
@@ -55,6 +56,11 @@ const SPECIES = /\([A-Z][a-z]+ [a-z]+[,)]/;
 const [LONGEST_COMPOUND, LONGEST_EXPRESSION] = [5, 9];
 const DEAD = /^(?:obsc|obs|arch|rare|comp)$/;
 const SPOKEN = /^(?:col|sl|net-sl|m-sl|vulg|derog|on-mim|fam)$/;
+
+const glossed = new Set(Array.from(readGlosses().keys(), (key) => key.replace(/\|.*/, '')));
+/** 根に持つ has Chinese, and who reads none wants to know it, too. */
+const isGlossed = ([kanji, kana]: RawEntry) =>
+  (kanji.length > 0 ? kanji : kana).some((form) => glossed.has(form));
 
 /**
  * The analyser names most words of a text itself. Of the words that it doesn't know, those are kept
@@ -127,7 +133,10 @@ export function buildJmdict(lines: readonly EdictLine[]): RawEntry[] {
     .filter(
       ({ entry, cost, senses }) =>
         senses.length &&
-        (entry[4] || cost < RARE - KANA_BONUS || isWorthKeeping(entry, senses, everyday)),
+        (entry[4] ||
+          cost < RARE - KANA_BONUS ||
+          isGlossed(entry) ||
+          isWorthKeeping(entry, senses, everyday)),
     );
   const entries = likeliestFirst(found, costOf);
   return correct([...entries, ...potentialVerbs(entries)]);
@@ -167,7 +176,13 @@ if (process.argv[1] === import.meta.filename) {
     ...Object.values(otherSpellings).flatMap((spellings) => spellings.split(' ')),
     ...Object.values(WORDS_BY_HAND).flatMap((words) => words.trim().split(/\s+/)),
   ]);
-  const entries = buildJmdict(readEdict()).filter(await everydayTest(tokens));
+  const all = buildJmdict(readEdict());
+  const everyday = new Set(all.filter(await everydayTest(tokens)));
+  const spellings = new Set([...everyday].flatMap(([kanji]) => kanji));
+  const entries = all.filter(
+    (entry) =>
+      everyday.has(entry) || (isGlossed(entry) && !entry[0].some((form) => spellings.has(form))),
+  );
   const bytes = writeGzippedJson('jmdict-lite.json.gz', entries);
   console.log(`${entries.length} entries, ${(bytes / 1e6).toFixed(1)} MB`);
 }

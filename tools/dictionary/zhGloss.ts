@@ -17,7 +17,8 @@ const STUDIED = /^(?:名詞|動詞|形容詞|副詞|連体詞|感動詞|接続�
 const source = fileURLToPath(new URL('./chinese/', import.meta.url));
 const dictionary = fileURLToPath(new URL('../../dict/jmdict-lite.json.gz', import.meta.url));
 
-function readGlosses(): Map<string, string[]> {
+/** The hand-written ones by their word. */
+export function readGlosses(): Map<string, string[]> {
   const glosses = new Map<string, string[]>();
   for (const file of readdirSync(source).sort()) {
     for (const line of readFileSync(`${source}${file}`, 'utf8').split('\n')) {

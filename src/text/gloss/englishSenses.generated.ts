@@ -1,40 +1,60 @@
 // no-i18n: study material: Japanese words and their Chinese glosses
 /** Written by tools/dictionary/englishSenses.ts: `word / Chinese / how the dictionary's sense begins`. */
 export const GENERATED_ROWS = `
+あっさり / 轻易地 / lightly
 ある限り / 只要有 / as
 あんまし / 不太 / too
 あんよ / 走路 / toddle
 いい / 够了 / sufficient
+いいところ / 正好的时候 / the
+いい人 / 合适的对象 / (one's)
 いざさらば / 那就再见了 / goodbye
+いって来る / 去一下（就回来） / to go
 いらっしゃい / 欢迎光临 / welcome
 いらっしゃる / 在 / to be (doing)
 ううん / 不 / nuh-uh
 うなり声 / 吼声 / roar
+ええ / 好 / good
 おつりが来る / 绰绰有余 / to be more
 おとろしい / 可怕 / terrible
 お休み / 休息 / sleep
+お使い / 使用 / messenger
+お兄ちゃん / 小伙子 / lad
 お姉さん / 美女 / ma'am
 お嬢さん / 小姐 / young
+お宅 / 您 / you
 お帰り / 你回来了 / return
+お帰り / 回去 / return
 お愛想 / 结账 / bill
 お手伝い / 帮忙 / help
 お持ち帰り / 外带 / takeout
 お昼 / 中午 / noon
+お洒落 / 打扮 / to dress
+お盆 / 托盘 / tray
+お祝い / 贺礼 / congratulatory
 お荷物 / 累赘 / burden
+お返し / 找零 / change
 かすかす / 勉强 / barely
 かちかち / 硬邦邦 / dry
+かちかち / 紧张得僵硬 / dry
 かちこち / 硬邦邦 / dry
 かち合う / 碰到一起 / to meet
 かみ合わせ / 咬合 / occlusion
+がさがさ / 粗糙干裂 / rough (of
 がめる / 偷拿 / to swipe
 がらん / 空荡荡 / empty
+きつい / 严 / (too)
+きつい / 吃紧 / (too)
 きつい / 强烈 / strong (e.g.
+きつい / 浓烈 / strong (e.g.
 きつい / 紧 / (too)
+きつい / 紧紧地 / (too)
 きめ細か / 细致 / meticulous
 きゃあきゃあ / 尖叫欢呼 / screeching
 きゅうっと / 紧紧地 / tightly
 きゅっと / 紧紧地 / tightly
 ぎらつく / 闪光 / to glitter
+くたくた / 旧得松垮 / withered
 くらい / 到…的程度 / to (about)
 くらい / 至少 / to (about)
 くらっと / 一阵头晕 / to feel
@@ -48,13 +68,26 @@ export const GENERATED_ROWS = `
 こちこち / 硬邦邦 / dry
 この辺 / 到此 / this point
 これ迄 / 到此为止 / that's
+ころころ / 咯咯（笑） / pleasant,
+ころころ / 圆滚滚 / roller
 ころころ / 滚筒粘毛器 / roller
 ころっと / 轻易地 / easily
 こん畜生 / 混蛋 / you
 ご覧 / 看 / (please) look
+ご馳走 / 请客 / to treat
+さあ / 谁知道呢 / well
 ささくれ / 倒刺 / hangnail
+さっぱり / 完全不 / completely
 さっぱり / 很差 / neat
+さっぱり / 清淡 / frank
+さらさら / 丝毫（没有） / smooth and
 さらさら / 干爽 / smooth and
+さらさら / 柔顺 / smooth and
+さらさら / 流畅地 / quickly
+さらさら / 潺潺 / rippling
+さらさら / 通畅 / quickly
+さー / 谁知道呢 / well
+ざわざわ / 沙沙响 / rustling
 したっけ / 那么 / then
 しっくり / 合适 / to be fitting
 しっとり / 湿润 / damp
@@ -64,46 +97,73 @@ export const GENERATED_ROWS = `
 しゃれっ気 / 幽默感 / humor
 しーっ / 嘘 / shoo!
 じいんと / 深受感动 / heartrending
+じめじめ / 阴郁 / gloomy
 じんと / 深受感动 / heartrending
 じーんと / 深受感动 / heartrending
+すっきり / 清楚 / clearly
+すっと / 畅快 / to feel
 すぽん / 噗地（拔出） / (with
 すんなり / 顺利地 / smoothly
 すーすー / 呼呼 / sound
 ずうっと / 一直 / direct
+ずっと / …得多 / much
 ずっと / 一直 / direct
+ずっと / 很 / much
+ずるずる / 哧溜哧溜 / (falling)
 ずーっと / 一直 / direct
 せせらぎ / 潺潺流水声 / murmuring
 ぜってぇ / 绝对 / absolute
 ぜってー / 绝对 / absolute
+そっくり / 全部 / all
+その上 / 在此基础上 / above
+その上 / 那上面 / above
+その内 / 其中 / of
+その分 / 相应地 / accordingly
+その場 / 当场 / the spot
+その辺 / 那方面 / such
 その辺 / 那附近 / or
+そろそろ / 慢慢地 / slowly
 ただ今 / 现在 / presently
+たらたら / 没完没了 / incessantly
+だって / 也 / too
 だって / 听说 / they
 だって / 说是 / they
 だんな様 / 老爷 / master
 ちゃんと / 好好地 / perfectly
+ちらちら / 时不时地（瞥） / (hear,
 つなぎ止める / 留住 / to secure
+つんと / 刺鼻 / pungent
 つんと / 刺鼻地 / pungent
 でしょう / 吧 / right?
+でも / 即使…也 / even
 とことん / 彻底 / to the
+として / 想要 / thinking
 とする / 打算 / to intend
 となると / 一旦 / if
 と言う / 多达 / as
+どうも / 你好 / greetings
 どうも / 大家好 / greetings
+どうも / 非常 / quite
 どたばた / 手忙脚乱 / in
 どっと / 一下子（涌来） / suddenly
 どんどん / 不断地 / continuously
+どんどん / 咚咚 / drumming
 どんぱち / 枪战 / exchange
 なして / 为什么 / why?
 ならでは / 只有…才有的 / but
+ならば / 那么 / if that's
 なりを潜める / 销声匿迹 / to cease
 に就いて / 每 / per
+ねた / 开玩笑的 / joke
 のに / 为了 / in
 はぁ / 哈 / ha!
 はい / 给 / present
 はみ出る / 超出 / to go
 はやし立てる / 起哄 / to jeer
 ばたり / 突然倒下 / suddenly
+ばったり / 突然倒下 / suddenly
 ばらす / 拆开 / to take
+ばりばり / 拼命地 / (working)
 ぱくり / 抄袭 / plagiarism
 ぱくる / 抄袭 / to steal
 ぱたっと / 突然（停止） / suddenly
@@ -117,6 +177,8 @@ export const GENERATED_ROWS = `
 ぴか一 / 首屈一指 / outstanding
 ぴっしゃり / 严严实实 / fitting
 ぴったし / 正合适 / exactly
+ぴりぴり / 紧张 / on
+ぴりぴり / 紧张兮兮 / on
 ふうふう / 气喘吁吁 / huffing
 ふっと / 忽然 / suddenly
 ふにゃふにゃ / 软塌塌 / soft
@@ -126,6 +188,7 @@ export const GENERATED_ROWS = `
 ぶすっと / 板着脸 / sullenly
 ぶっ飛ばす / 揍飞 / to send
 ぶつぶつ / 疙瘩 / pimples
+ぶらぶら / 闲逛 / strolling
 ぷうっ / 噗 / sound
 ぷかり / 漂浮 / bobbing
 ぷくぷく / 胖乎乎 / cute
@@ -134,6 +197,8 @@ export const GENERATED_ROWS = `
 へたれ / 窝囊废 / good-for-nothing
 へなへな / 瘫软 / weak
 べろべろ / 烂醉如泥 / dead
+ぺこぺこ / 点头哈腰 / fawning
+ぺらぺら / 薄薄的 / thin
 ぺらぺら / 说个不停 / incessantly
 ほんの気持ち / 一点心意 / just
 ぼこぼこ / 坑坑洼洼 / holey
@@ -145,6 +210,7 @@ export const GENERATED_ROWS = `
 まったり / 悠闲 / laid-back
 むうっと / 闷热 / to be stuffy
 むっつり / 沉默寡言 / taciturn person
+もう / 再 / further
 もう / 已经 / already
 もう / 真是的 / tsk
 もう / 该…了 / tsk
@@ -155,13 +221,18 @@ export const GENERATED_ROWS = `
 やおら / 慢慢地 / slowly
 やくざ者 / 流氓 / good-for-nothing
 やって来る / 一直做到现在 / to arrive
+やっぱ / 还是 / still
+やばい / 太棒了 / crazy
 やり切れない / 受不了 / unbearable
+ゆっくり / 好好休息 / well (e.g.
 より / 更加 / more
+よろしくお願いします / 拜托您了 / please do
 わきが甘い / 防备不严 / having
 アクロバット / 杂技 / acrobatics
 アップ / 上传 / uploading
 アップ / 热身 / warming
 アップ / 特写 / close-up
+アバウト / 马虎 / sloppy
 アピール / 展示 / emphasizing
 アフターケア / 售后服务 / after-sales
 アロハ / 夏威夷衬衫 / aloha shirt
@@ -171,95 +242,181 @@ export const GENERATED_ROWS = `
 イニシャル / 首字母 / initial
 インナー / 内衣 / underwear
 ウォーム / 温暖 / warm
+エコー / B超 / ultrasound
 エスプリ / 机智 / esprit
 エレキ / 电吉他 / electric guitar
 エレクトーン / 电子琴 / electronic
+オーバー / 夸张 / exaggerated
+オーバー / 超出 / exceeding
 オーバー / 超过 / exaggerated
+オーバーラン / 冲出跑道 / overrun (e.g.
 オール / 全部 / all
+オール / 通宵 / all
 オールタイム / 历来 / all-time
+カウンター / 吧台 / counter (at
+カサカサ / 沙沙响 / rustling
+カセット / 游戏卡带 / game
 カッと / 勃然大怒 / flying
 カット / 镜头 / scene
+カラッと / 酥脆地 / nicely
 カラー / 彩色 / color
+カラー / 染发 / hair
 カンペ / 小抄 / crib
 カード / 对阵 / match
 ガタガタ / 哆哆嗦嗦 / trembling
+ガタガタ / 哆嗦 / trembling
+ガタガタ / 啰里啰嗦 / whining
 ガタガタ / 摇晃作响 / rickety
 ガチャガチャ / 扭蛋 / capsule
+ガラガラ / 拨浪鼓 / rattle
+ガラガラ / 沙哑 / raspy
 ガラガラ / 空荡荡 / empty
 ガラリ / 突然完全地 / completely
+ガード / 高架桥 / girder
 キャスター / 新闻主播 / newscaster
 キャッシング / 现金贷款 / cashing
+キャッチ / 拉客的 / shop
+キャップ / 盖子 / cap (of
 キャブ / 出租车 / cab
+キャリア / 携带者 / carrier
+キャリア / 精英官僚 / career government
+キャリア / 运营商 / carrier
 キャンペーン / 优惠活动 / campaign
+キャンペーン / 宣传活动 / campaign
 キャーキャー / 尖叫 / screeching
 キロ / 公斤 / kilogram
 キンキン / 冰凉 / ice-cold
 ギガ / 流量 / data
+ギャップ / 反差 / difference
+ギャラリー / 观众 / spectators
+クラシック / 古典风格的 / classic
+クリア / 通过 / overcoming
 クリアー / 通过 / overcoming
 クレーム / 投诉 / (general)
+クロス / 墙纸 / wallpaper
+クロス / 桌布 / tablecloth
+クール / 季度（剧集） / season
 グチャグチャ / 乱七八糟 / sloppy
 グルメ / 美食 / gourmet
+グルメ / 讲究吃 / gourmet
 ケチ / 小气 / petty
+コア / 铁杆 / core
 コテコテ / 浓重 / thickly
+コピー / 广告词 / catch
 コミック / 漫画 / comic
 コント / 短剧 / sketch
+コース / 套餐 / full-course
 コーディネート / 搭配 / matching
+コード / 和弦 / chord
+コード / 电线 / cord
 コードネーム / 代号 / code
 コーナー / 专区 / area
+コーナー / 环节 / segment
 コーン / 玉米 / corn
 ゴリゴリ / 硬邦邦 / hard (e.g.
+ゴロゴロ / 大块大块的 / something
+ゴロゴロ / 有异物感 / having
+ゴールイン / 结婚 / getting
+サイン / 信号 / sign
+サイン / 暗号 / sign
 サンドバッグ / 沙袋 / sandbag
 サービス / 免费赠送 / free
+サービス / 赠送的 / discount
+シナリオ / 设想 / scenario
 シュッと / 嗖地 / swishing
 シュプレヒコール / 齐声高呼口号 / chanting
 シュート / 射门 / shoot (of
+シュート / 投篮 / shoot (of
 ショーツ / 女式内裤 / panties
+ショート / 游击手 / shortstop
+ショート / 短路 / short (circuit)
 シリアル / 麦片 / cereal
+シルバー / 老年人 / senior
 シール / 贴纸 / sticker
+ジャケット / 封面 / book
 ジャムる / 卡住 / to jam
 ジーン / 牛仔裤 / jeans
 スイスイ / 顺畅地 / (progressing)
 スウェット / 卫衣 / sweatshirt
 スエット / 卫衣 / sweatshirt
 スクリュー / 螺旋桨 / propeller
-スタンド / 看台 / stand (e.g.
+スタイル / 方式 / style
+スタイル / 风格 / style
+スタンド / 加油站 / station
+スタンド / 台灯 / desk
 スタンプ / 表情贴图 / sticker
+ストレート / 不加东西 / neat
+ストレート / 直截了当 / straightforward
+ストレート / 直球 / straightforward
 ストロボ / 闪光灯 / (camera)
+スナック / 小酒吧 / snack bar
+スナップ / 按扣 / snap fastener
 スライダー / 滑球 / slide (e.g.
 スラム / 贫民窟 / slum
 スレッド / 帖子 / thread (on
 セコンド / 场边助手 / assistant
+セット / 做发型 / hairdo
+セット / 做（发型） / hairdo
 セラー / 酒窖 / cellar
+センチ / 伤感 / sentimental
 ソフト / 软件 / software
+タッチ / 参与 / being
 タンブラー / 随行杯 / drinking
 ダイエット / 减肥 / losing
+ダイヤ / 列车时刻表 / (railway)
+ダウン / 瘫痪 / down (e.g.
+ダウン / 羽绒服 / being down
 ダック / 鸭子 / duck
 ダブる / 重复 / to repeat
+ダブル / 双人床房间 / double bed
+ダラダラ / 懒散 / sluggishly
+ダラダラ / 缓缓（的坡） / leisurely
 ダンプ / 自卸卡车 / dump truck
 チア / 啦啦队 / cheerleading
+チップ / 木片 / chip
+チップ / 筹码 / chip
 チャラチャラ / 轻浮 / coquettish
 チラッチラッ / 一眼又一眼 / glancing
 チーク / 腮红 / cheek rouge
 テキスト / 课本 / textbook
 テク / 技巧 / technique
 テクノ / 电子舞曲 / techno
+テスト / 测试 / test
 テンション / 情绪 / (highness
+デモ / 演示 / (giving
 トラッキング / 追踪 / tracking
+トラック / 跑道 / track
 トランクス / 平角内裤 / trunks (underwear)
 トランス / 恍惚 / trance
+トレーナー / 卫衣 / sweatshirt
+トレーラー / 预告片 / trailer (for
 トロール / 巨魔 / troll
 トーラス / 环面 / torus
+ドット / 像素 / pixel
 ドライカレー / 干咖喱 / dry
+ドライバー / 螺丝刀 / screwdriver
 ドライブイン / 路边餐厅 / roadside
 ナイン / 棒球队 / team
+ナンバー / 车牌号 / number plate
 ニューハーフ / 变性人 / transwoman
+ネット / 球网 / net (hair,
+ネット / 网 / net (hair,
+ネーム / 分镜草稿 / storyboard
+ノート / 笔记 / note
+ノート / 笔记本电脑 / notebook computer
+ハイ / 兴奋 / high (i.e.
+ハラハラ / 纷纷飘落 / fluttering
 ハロー / 你好 / hello
 ハンガー / 衣架 / (coat)
 ハンチング / 鸭舌帽 / hunting cap
 ハンドメイド / 手工制作 / handmade
 ハンドル / 方向盘 / steering
+ハンドル / 车把 / handlebar
+ハード / 硬件 / hardware
 バイキング / 自助餐 / smorgasbord
 バスケット / 篮球 / basketball
+バタバタ / 乱蹬乱动 / commotion
+バック / 倒车 / backing
 バック / 背景 / background
 バトンタッチ / 交接 / passing the baton
 バラード / 抒情歌 / ballad (popular
@@ -269,71 +426,122 @@ export const GENERATED_ROWS = `
 バーン / 砰 / bang
 パス / 传球 / pass (for
 パッキン / 密封圈 / non-metallic
+パック / 面膜 / face
 パッティング / 推杆 / putting
+パンク / 应付不过来 / bursting
+パンク / 撑爆 / bursting
 パンパン / 鼓鼓的 / bulging
 パート / 兼职 / part-time (work)
 ヒアリング / 听力 / (public)
 ヒヤリング / 听力 / (public)
 ビバ / 万岁 / viva
 ビート / 节拍 / beat
+ピカピカ / 崭新 / brand
 ピカピカ / 闪亮 / brand
 ピケ / 罢工纠察 / picket
+ピチピチ / 紧绷绷 / bursting (e.g.
 ピッキング / 撬锁 / lock
 ピッタリ / 正合适 / exactly
 ピッタリ / 正好 / exactly
+ピッタリ / 突然停止 / suddenly
+ピッチ / 球场 / pitch (football,
+ピッチャー / 大壶 / pitcher (container)
 ピル / 避孕药 / birth-control
 ピント外れ / 不着边际 / off the
 ピンポーン / 叮咚 / ding
+ピース / 剪刀手 / peace sign
+ピース / 拼图块 / piece
 ピース / 比耶 / peace sign
 ファクシミリ / 传真 / fax
+ファースト / 一垒 / first base
+フィギュア / 花样滑冰 / figure skating
 フェチ / 癖好 / passion
 フェミニスト / 女权主义者 / feminist
+フォロー / 帮着补救 / following
 フォン / 电话 / phone
+フォーム / 表单 / form
 フライング / 抢跑 / false
+フライング / 提前（抢先） / doing
 フラスコ / 烧瓶 / (laboratory)
 フリ / 装作 / pretence
+フリー / 自由职业 / freelance
 フリーダイヤル / 免费电话 / free
 フレッシュ / 奶精 / (liquid)
 フロント / 前台 / reception
+フロート / 加冰淇淋的饮料 / float (beverage
 フワフワ / 松软 / soft
 フード / 食品 / food
+ブラック / 黑咖啡（不加糖奶） / black (coffee)
 ブランチ / 早午餐 / brunch
 ブレス / 手链 / bracelet
 ブレスト / 头脑风暴 / brainstorming
+ブレーク / 走红 / suddenly
 ブロック / 块 / block
+ブロック / 大块 / block
 ブロマイド / 明星照片 / publicity
 プチプチ / 气泡膜 / bubble
+プラン / 套餐 / (payment)
 プリント / 讲义 / handout
 プレイボール / 比赛开始 / starting
 プレス / 新闻界 / press (machine)
+プロパー / 原价 / regular
 ヘディング / 头球 / header
 ベア / 熊 / bear
+ベスト / 背心 / vest
 ベニヤ / 胶合板 / plywood
 ペケ / 叉 / x
 ホクホク / 喜滋滋 / being
 ホーク / 鹰 / hawk
+ホーム / 主场 / home
+ホーム / 主页 / home
+ホーム / 养老院 / home
+ホーム / 本垒 / home base
+ホール / 店堂（服务） / dining
+ボックス / 亭 / box (in
+ボリューム / 分量 / volume
 ボルト / 螺栓 / bolt
 ボロい / 破旧 / worn-out
 ボーイング / 波音 / Boeing
+ボーダー / 分数线 / border
+ボール / 坏球 / ball (pitch
+ポスト / 发帖 / post
+ポスト / 职位 / post
+ポスト / 门柱 / post
+ポップ / 店内手写广告牌 / signage
+ポツリ / 滴答一声 / falling
 ポテト / 薯条 / French
 ポリ / 警察 / police
+ポンポン / 肚肚（儿语） / tummy
 ポーション / 药水 / potion
 ポース / 停顿 / pause
+ポーズ / 暂停 / pause
+マイナス / 负面 / negative (ion,
+マジック / 马克笔 / Magic
 マスター / 店主 / proprietor
 マスター / 老板（酒吧、咖啡馆） / proprietor
 マスト / 必须的 / must
 マッチョ / 肌肉男 / muscular
 マニキュア / 指甲油 / nail
+マネジャー / （社团）后勤 / in
+マネージャー / （社团）后勤 / in
+マフラー / 消音器 / muffler (for
+ママ / 老板娘（酒吧） / female
 ママさん / 妈妈 / mother
+マルチ / 传销 / multilevel
+ミス / （选美）小姐 / Miss
 ミスタイプ / 打错字 / typographical
 ミリ / 毫米 / millimetre
+ムカムカ / 火大 / being
 ムース / 慕斯 / mousse
+メジャー / 大联盟 / the
 メンタル / 心理 / mental health
 メールボックス / 邮箱 / email
+モニター / 试用体验者 / consumer
 モーニング / 早餐套餐 / breakfast
 ユビキタス / 无处不在 / ubiquitous
 ユーロ / 欧元 / euro
 ライ / 黑麦 / rye
+ライト / 右外野（手） / right
 ライフライン / 水电煤气等生命线 / lifeline
 ライム / 青柠 / lime
 ラグ / 延迟 / lag
@@ -344,36 +552,62 @@ export const GENERATED_ROWS = `
 リピート / 回购 / playing
 リピート / 重复 / repeat (performance)
 リラ / 里拉 / lira
+リード / 牵引绳 / lead (e.g.
 リーフ / 叶子 / leaf
 ルー / 咖喱块 / (Japanese)
+レア / 三分熟 / rare
 レイン / 雨 / rain
+レギュラー / 主力 / regular member
+レギュラー / 主力（队员） / regular member
+レギュラー / 普通汽油 / regular (petrol,
+レバー / 肝 / liver
 レンジ / 微波炉 / microwave
+レース / 蕾丝 / lace
+ロス / 洛杉矶 / Los
 ロボ / 机器人 / robot
 ワゴン / 手推车 / tea
 ワゴン車 / 面包车 / minivan
 ワンコール / 响一声 / one ring
+一人前 / 能独当一面 / adult
+一体 / 一个 / one
+一口 / 一概 / one
+一口 / 一股 / one share
 一品 / 一道菜 / dish
+一回り / 十二岁 / twelve
 一寸 / 喂 / hey!
 一座 / 剧团 / troupe
 一心 / 一心 / wholeheartedness
+一応 / 好歹 / just
 一応 / 姑且 / tentatively
 一房 / 一串 / one bunch
 一斤 / 一条（吐司） / 1 loaf
 一旦 / 暂且 / for
 一時 / 一度 / once
 一時 / 暂时 / a time
+一杯 / 满 / full
+一杯 / 饱 / full
 一番 / 最 / best
 一番 / 最好 / best
+一発 / 一拳 / blow
 一発 / 一次就 / win
+一筋 / 一心一意 / earnest
 一筋縄 / 普通办法 / ordinary
 一緒 / 一样 / same
 一緒にする / 混为一谈 / to confuse
+一貫 / 一个（寿司） / one piece
 一蹴 / 一脚踢开 / a
 一躍 / 一跃 / one
 一通 / 单行道 / one-way
+一通り / 一种 / (more
 一部 / 一份 / one copy
+一重 / 单眼皮 / single-edged
+一面 / 头版 / front
+丁寧 / 仔细 / careful
+丁寧 / 细致 / careful
 万歳 / 万岁 / banzai
+丈 / 长度 / length
 三つ子 / 三胞胎 / triplets
+三度 / 三度 / third
 上 / 上 / aboard
 上 / 上司 / superiority
 上 / 上级 / superiority
@@ -383,9 +617,11 @@ export const GENERATED_ROWS = `
 上 / 更强 / on top
 上 / 而且 / on top
 上がり / 下班 / finishing
+上がり / 刚…完 / completion
 上がり / 完成 / completion
 上がる / 上 / to enter (a
 上がる / 下班 / to be finished
+上がる / 做好 / to be finished
 上がる / 停 / (of
 上がる / 出来 / to get
 上がる / 抓到 / to go
@@ -397,6 +633,7 @@ export const GENERATED_ROWS = `
 上がる / 被提出 / to be listed
 上がる / 赢 / to win
 上がる / 进 / to enter
+上がる / 进屋 / to enter
 上がる / 进来 / to enter
 上げる / 上 / to offer
 上げる / 上传 / to conduct
@@ -405,6 +642,7 @@ export const GENERATED_ROWS = `
 上げる / 传到 / to conduct
 上げる / 供…上 / to enrol
 上げる / 发出 / to send
+上げる / 发到 / to send
 上げる / 发布 / to fly
 上げる / 完成 / to complete
 上げる / 抓到 / to make
@@ -422,17 +660,23 @@ export const GENERATED_ROWS = `
 下がる / 后退 / to move
 下がる / 挂着 / to hang
 下がる / 退 / to move
+下がる / 退下 / to move
+下がる / 退后 / to move
 下げる / 低 / to lower
 下げる / 拉开 / to demote
 下げる / 撤下 / to clear
 下げる / 调低 / to lower
 下げる / 降 / to lower
 下げる / 降低 / to lower
+下さる / 请… / to kindly
 下す / 战胜 / to beat
 下す / 拉肚子 / to have
+下り / 下山 / down-slope
 下る / 下达 / to be handed
+下る / 判下 / to be handed
 下ろす / 剖开 / to cut
 下ろす / 卸下 / to drop off
+下ろす / 头一次穿（用） / to use
 下ろす / 打掉（孩子） / to expel
 下ろす / 拉开 / to remove
 下ろす / 撤下 / to withdraw
@@ -441,22 +685,33 @@ export const GENERATED_ROWS = `
 不可 / 不及格 / failing
 不可思議 / 不可思议 / unfathomable
 不変 / 不变 / invariant
+不幸 / 丧事 / death
 不明 / 不明 / unknown
 不死 / 不死 / undeath
+不毛 / 毫无意义 / unproductive
 不細工 / 丑 / plain
+不自由 / 有残疾 / disability
 不自由 / 缺 / poverty
+不足 / 不满 / dissatisfaction
+世に出る / 问世 / to go
 世俗 / 世俗 / secularity
 並べ立てる / 罗列 / to list
 中 / 当中 / among
+中 / （在…）中 / center
 中ぶらりん / 悬而未决 / pending
+中毒 / 上瘾 / addiction
 中継ぎ / 中继投手 / relaying
 中西部 / 中西部 / Midwest
 丸 / 整整 / entirety
+丸くなる / 蜷缩 / to huddle
+丸で / 完全 / quite
 丹青 / 丹青 / paints
 主人 / 丈夫 / one's
 主将 / 队长 / captain
 主義者 / 主义者 / socialist
 主軸 / 主轴 / principal
+丼 / 大碗 / donburi
+乍ら / 虽然 / while
 乗せる / 刊登 / to load
 乗せる / 发布 / to excite
 乗せる / 登载 / to load
@@ -467,6 +722,8 @@ export const GENERATED_ROWS = `
 乗っ取る / 劫持 / to hijack
 乗り / 兴致 / (getting
 乗り切る / 渡过 / to get
+乗り換える / 换成 / to change (to
+乗り物 / 游乐设施 / ride
 乗り越える / 克服 / to surmount
 乗り遅れる / 没赶上 / to fail
 乗り遅れる / 跟不上 / to fail
@@ -488,12 +745,15 @@ export const GENERATED_ROWS = `
 予防線 / 预防措施 / precaution
 争う / 争吵 / to quarrel
 争う / 打官司 / to quarrel
+争う / 打斗 / to deny
 事 / （指这个人） / you
 事 / （要求）要… / necessity
 二の足 / 犹豫 / hesitation
 二世 / 二世 / the
+二度 / 两度 / two degrees
 二股をかける / 脚踏两条船 / to play
 互換 / 兼容 / compatible
+交える / 交战 / to exchange
 交わり / 交往 / sexual
 亭主 / 丈夫 / husband
 人 / 别人 / another
@@ -501,20 +761,33 @@ export const GENERATED_ROWS = `
 人外 / 非人类 / acting
 人道 / 人道 / sidewalk
 仁 / 仁 / kernel
+今度 / 下个 / next
+今度 / 最近 / recently
 今日 / 如今 / these
 仕付ける / 管教 / to train
+仕切り / 主持 / directing
 仕切り直し / 从头再来 / starting
 仕切る / 主持 / to direct
 仕掛ける / 安放 / to set
 仕掛ける / 挑起 / to challenge
 仕掛ける / 设下 / to set
+仕方がない / 没用 / it's
+仕方ない / 没用 / it's
 仕様 / 规格 / (technical)
+仕様がない / 没用 / it's
 仕置 / 惩罚 / punishment
 仕舞う / 收（摊） / to put away
 仕込む / 准备 / to prepare
+他人 / 外人 / outsider
 他力本願 / 依赖别人 / relying
 他界 / 去世 / to pass
+付いている / 分出 / to be attached
+付いている / 有了（眉目） / to be attached
 付いている / 附带 / to be attached
+付いている / 附着 / to be attached
+付いてる / 有了（眉目） / to be attached
+付いてる / 附带 / to be attached
+付いてる / 附着 / to be attached
 付き / 附带 / attached
 付く / 了结 / to be settled
 付く / 产生 / to bear
@@ -543,19 +816,26 @@ export const GENERATED_ROWS = `
 付く / 送 / to accompany
 付く / 配有 / to possess
 付く / 长 / to be acquired
+付く / 附身 / to possess
+付く / 陪 / to accompany
 付く / 陪同 / to accompany
+付く / 陪着 / to accompany
 代 / 代 / age
 代物 / 东西 / fine
 以上 / 以上 / above-mentioned
 以上 / 既然 / since
 以下 / 以下 / the
+仮 / 假设 / hypothetical
 仰ぐ / 请求 / to ask
 企てる / 企图 / to attempt
 伏せる / 趴下 / to point
+伏せる / 隐瞒 / to conceal
 伏兵 / 意想不到的对手 / unexpected
+休み / 假期 / vacation
 休む / 休息 / to rest
 休む / 请假 / to stop
 会席 / 宴席 / restaurant
+会計 / 会计 / accountant
 伝手 / 门路 / connections
 伸ばす / 伸出 / to lengthen
 伸ばす / 伸展 / to lengthen
@@ -569,6 +849,7 @@ export const GENERATED_ROWS = `
 伸ばす / 推迟 / to postpone
 伸ばす / 调稀 / to dilute
 伸び / 伸懒腰 / stretching
+伸び / 延展性 / (ability
 伸びる / 伸过来 / to stretch out
 伸びる / 坨了 / to lose
 伸びる / 挺直 / to straighten
@@ -578,18 +859,29 @@ export const GENERATED_ROWS = `
 低い / 矮 / short
 体位 / 体位 / posture
 体裁 / 体面 / appearances
+体裁 / 格式 / (proper)
+体質 / 风气 / character
 何 / 要不 / how
 何ぞ / 什么的 / what
+何という / 叫什么 / of
+何とか / 总会有办法 / somehow
+何とか / 想办法 / somehow
 何れ / 早晚 / sooner
 何れ / 来 / well
 何処かしら / 某处 / somewhere
 何分 / 请多 / please
 何分 / 请多（关照） / please
+何度 / 多少度 / how many degrees
 余 / 我（君主自称） / I
 余り / 不太 / too
 余り / 剩下的 / remainder
+余り / 剩余 / remainder
+余り / 太 / too
 余り / 太过分 / too
+余り / 过于 / too
 余波 / 余波 / after-effect
+余裕 / 从容 / composure
+余計 / 更加 / abundantly
 余韻 / 余韵 / lingering
 作り方 / 做法 / recipe
 併せる / 一共 / to join
@@ -606,7 +898,6 @@ export const GENERATED_ROWS = `
 例 / 那个（大家知道的） / instance
 例え / 比喻 / simile
 例の / 那个 / said
-便 / 大便 / excreta
 促す / 促进 / to stimulate
 俄 / 半吊子（粉丝） / bandwagon
 保守 / 保守 / conservatism
@@ -615,34 +906,53 @@ export const GENERATED_ROWS = `
 俺っち / 俺 / I
 俺様 / 本大爷 / self-centered
 個 / 个 / individual
+個室 / 隔间 / (toilet)
+倍率 / 录取竞争率 / competitiveness
+倍率 / 竞争率 / competitiveness
 倒す / 打败 / to kill
 倒れる / 出局 / to be defeated
 倒れる / 垮台 / to go
+倒れる / 晕倒 / to be confined
+借りる / 租 / to rent
 借り主 / 承租人 / tenant
+偉い / 非常 / very
 傍ら / 同时 / while
+傑作 / 太好笑 / amusing
+傘 / 灯罩 / something
 備える / 具备 / to possess
 備える / 准备 / to prepare
 備える / 防备 / to prepare
+傷 / 划痕 / chip
+傷つく / 被划伤 / to get damaged
+傷つける / 划伤 / to damage
 傷つける / 弄伤 / to hurt
 傷む / 变质 / to be injured
 傷む / 坏 / to be injured
 傾く / 衰落 / to go
 僅か / 仅仅 / only
+働き / 作用 / action
 働く / 干（坏事） / to commit
 働く / 灵验 / to function
+儀 / 事 / matter
+儘 / 保持…的状态 / condition
 元 / 以…为基础 / base
 元 / 原来 / original
 元 / 身边 / (somebody's)
 元気 / 健康 / healthy
 元祖 / 元祖 / progenitor
+兄さん / 大哥哥 / brother
 兄さん / 小哥 / brother
+兄ちゃん / 小伙子 / young
 兄貴分 / 大哥 / (like)
 先 / 前面 / ahead
+先ず / 基本上 / more
+先生 / 医生 / sensei
 先立つ / 先于 / to precede
 先鋭化 / 尖锐化 / intensification
 光束 / 光束 / pencil
 免じる / 免除 / to exempt
 免ずる / 免除 / to exempt
+入り / 上座率 / containing
 入り浸る / 泡在 / to be immersed
 入る / 到手 / to contain
 入る / 到账 / to get
@@ -675,21 +985,31 @@ export const GENERATED_ROWS = `
 入れる / 能进 / to admit
 入れる / 进 / to admit
 入浴 / 洗澡 / to bathe
+全然 / 完全 / wholly
+全然 / 完全没 / wholly
 八千代 / 八千代 / eight
 公 / 公 / public
+公式 / 公式 / formula
 共 / 都 / both
+共有 / 分享 / sharing (files,
 共生 / 共生 / symbiosis
 共食い / 自相残杀 / mutually
+其処 / 那一点 / then
 其方 / 你 / you
 其方 / 那边 / there
 具 / 配料 / ingredients
+具合 / 样子 / way
 具足 / 甲胄 / (suit
 内地 / 内地 / inland
+内職 / 偷偷干别的 / (secretly)
 内股 / 内八字 / (walking)
+円 / 圆 / circle
 写す / 拍 / to film
 写す / 转移 / to film
 冠 / 冠 / crown
+冴える / 没精神 / to look
 冴える / 精湛 / to master
+冷え込む / 低迷 / to worsen
 冷める / 冷却 / to cool off
 冷める / 冷淡 / to be cold
 冷める / 变冷淡 / to be cold
@@ -697,11 +1017,16 @@ export const GENERATED_ROWS = `
 冷める / 醒 / to be cold
 冷める / 醒来 / to be cold
 冷や / 凉水 / cold
+冷やかす / 只看不买 / to window-shop
 冷やす / 冷敷 / to be frightened
 冷や冷や / 提心吊胆 / nervous
+凄い / 可怕的 / terrible
+凄い / 好大的 / to a
+凄い / 非常 / awfully
 凌ぐ / 超过 / to surpass
 凝 / 硬块 / lump
 凝乎と / 一动不动 / fixedly
+凡そ / 完全（不） / completely
 処か / 别说…就连 / let
 処分 / 处分 / dealing
 凭れる / 胀 / to lie
@@ -731,6 +1056,7 @@ export const GENERATED_ROWS = `
 出す / 放长 / to put
 出す / 放（水） / to put
 出す / 派 / to send
+出す / 派上场 / to send
 出す / 流出 / to produce
 出す / 登 / to publish
 出す / 端上 / to serve
@@ -776,8 +1102,10 @@ export const GENERATED_ROWS = `
 出る / 批下来 / to be given
 出る / 找到 / to appear
 出る / 接 / to answer
+出る / 接听 / to answer
 出る / 推出 / to appear (in
 出る / 显现 / to appear
+出る / 来到 / to come to
 出る / 步入 / to attend
 出る / 毕业 / to graduate
 出る / 泡出味 / to come to
@@ -792,6 +1120,7 @@ export const GENERATED_ROWS = `
 出入り / 出入 / income
 出回る / 流通 / to circulate
 出場 / 参加 / participation
+出場 / 参加（比赛） / participation
 出所 / 出狱 / release
 出来ばえ / 成品质量 / workmanship
 出来る / 做好 / to be ready
@@ -837,6 +1166,7 @@ export const GENERATED_ROWS = `
 切る / 限定 / to set
 切れる / 决口 / to break
 切れる / 到期 / to expire
+切れる / 发火 / to get
 切れる / 坏了 / to be broken
 切れる / 失效 / to get
 切れる / 头脑敏锐 / to be sharp-minded
@@ -847,9 +1177,15 @@ export const GENERATED_ROWS = `
 切れる / 锋利 / to cut
 切実 / 迫切 / pressing
 切返す / 反击 / to strike
+切返す / 来回打方向盘 / to cut
 初乗り / 起步价 / base-fare
+初回 / 第一局 / first
 別 / 另一回事 / separate
+別 / 另付 / separate
+別 / 按…分类 / classified
+別に / 分开 / separately
 別に / 另外 / separately
+別に / 按…分别 / separately
 利かせる / 使发挥作用 / to use
 利く / 味道足 / to taste
 利く / 够味 / to taste
@@ -865,6 +1201,7 @@ export const GENERATED_ROWS = `
 刺す / 叮 / to sting
 刺す / 撑 / to pole
 刺す / 蜇 / to sting
+刻む / 刻 / to carve
 刻む / 打（拍子） / to tick
 刻む / 铭刻 / to etch
 刻む / 铭记 / to etch
@@ -874,6 +1211,7 @@ export const GENERATED_ROWS = `
 前向き / 积极 / forward-looking
 前夜 / 前夜 / night
 前庭 / 前庭 / vestibule
+前後 / 左右 / around
 前提 / 前提 / premise
 前文 / 前言 / preamble
 前触れ / 前兆 / herald
@@ -881,6 +1219,9 @@ export const GENERATED_ROWS = `
 剣戟 / 刀剑 / fighting
 割く / 抽出 / to spare
 割ぽう / 日本料理店 / (Japanese)
+割り / 划算 / 10%
+割り切る / 除尽 / to divide
+割り込む / 跌破 / to fall
 割る / 劈开 / to cut
 割る / 打破 / to break
 割る / 打碎 / to break
@@ -904,13 +1245,19 @@ export const GENERATED_ROWS = `
 創る / 种 / to raise
 創る / 酿 / to prepare
 創る / 锻炼 / to raise
+力 / 帮助 / support
+力 / 能力 / capability
 加える / 施加 / to inflict
 加わる / 加入 / to join
+加減 / 身体状况 / (health)
 助ける / 帮助 / to help
+助ける / 救命 / to help
 助け舟 / 援手 / friend
 助動詞 / 助动词 / auxiliary
 動かす / 操作 / to operate
 動かす / 调动 / to mobilize
+動き / 动向 / trend
+動き / 走势 / trend
 動く / 动摇 / to change
 動く / 变动 / to change
 動く / 局势变化 / to change
@@ -921,19 +1268,26 @@ export const GENERATED_ROWS = `
 勘所 / 要点 / vital
 勝ち越し / 领先 / taking
 勝手 / 自动 / unauthorised
+勝手 / 随便 / convenience
+勝負 / 较量 / match
 募る / 募集 / to invite
 募る / 招募 / to invite
 勢い / 势头 / impetus
 勤める / 担任 / to serve (as)
+勿体ない / 配不上 / too
 包む / 笼罩 / to conceal
 包む / 被笼罩 / to conceal
 区 / 区 / district
 区間 / 区间 / interval
 十戒 / 十戒 / Ten
 千秋楽 / 最后一天（演出、相扑） / final
+半ば / 几乎 / mostly
+卑しい / 嘴馋 / greedy
 卑怯 / 卑鄙 / unfair
+卒業 / 退出 / moving
 単位 / 学分 / credit
 博士 / 博士 / doctor
+印 / 表示 / token
 印 / 证明 / evidence
 危うく / 差点 / almost
 危ない / 好险 / in
@@ -948,14 +1302,21 @@ export const GENERATED_ROWS = `
 参る / 认输 / to be defeated
 及ぶ / 比得上 / to compare
 反する / 违反 / to act
+反対 / 反了 / reverse
+反対 / 相反 / reverse
+反発 / 反弹 / rebounding
 収まる / 平息 / to be settled
 収める / 交付 / to finish
 収める / 取得 / to achieve
+収容 / 容纳 / seating
 収録 / 录制 / recording
+収録 / 收录 / recording
 取っつく / 着手 / to approach
 取りあう / 争夺 / to scramble
+取りあう / 理睬 / to pay
 取りあえず / 暂且 / for
 取りつける / 取得 / to get
+取り上げる / 报道 / to adopt
 取り上げる / 提出讨论 / to adopt
 取り上げる / 没收 / to take away
 取り入れる / 采用 / to adopt
@@ -1011,7 +1372,9 @@ export const GENERATED_ROWS = `
 取る / 预约 / to order
 取る / 预订 / to order
 取れる / 取得 / to be attained
+取れる / 得到证实 / to be obtainable
 取れる / 拿到 / to be interpreted
+取れる / 拿到（分） / to be interpreted
 取れる / 消掉 / to disappear
 取材 / 采访 / interview
 取違える / 弄错 / to misunderstand
@@ -1025,15 +1388,22 @@ export const GENERATED_ROWS = `
 受ける / 获得 / to obtain
 受ける / 迎着 / to be struck
 受ける / 遭受 / to sustain
+受け取る / 理解 / to take
 受け合う / 保证 / to assure
+受け止める / 接受 / to react
+受け止める / 看待 / to react
 受け身 / 被动 / the passive
+口 / 开口 / opening
 口がうるさい / 爱唠叨 / nagging
 口にする / 说出 / to speak
 口に乗る / 上当 / to be taken
+口の端 / 嘴角 / corner
 口上 / 开场白 / prologue
 口先 / 嘴上 / lips
 口説く / 追求 / to seduce
 口金 / 灯头 / socket
+古い / 不新鲜 / stale
+古い / 过时 / old-fashioned
 句読 / 句读 / punctuation
 叩き台 / 草案 / springboard
 叩き台 / 讨论用的草案 / springboard
@@ -1047,9 +1417,13 @@ export const GENERATED_ROWS = `
 召す / 感冒 / to catch
 召す / 穿 / to put
 可燃性 / 可燃性 / combustible
+台 / …多 / level
 右傾 / 右倾 / turning
+右手 / 右边 / right-hand
 叶う / 敌得过 / to match
+叶う / 符合 / to suit
 叶える / 实现 / to fulfill
+司会 / 主持 / chairman
 司会 / 主持人 / chairman
 合 / 合 / conjunction
 合う / 合口味 / to fit
@@ -1065,6 +1439,8 @@ export const GENERATED_ROWS = `
 同士打 / 自相残杀 / internecine
 同大 / 该大学 / the
 同志 / 同志 / comrade
+同期 / 同一年进公司的同事 / same year
+同期 / 同步 / synchronization
 同軸 / 同轴 / coaxial
 名 / 名 / noun
 吐く / 呼出 / to emit
@@ -1075,12 +1451,15 @@ export const GENERATED_ROWS = `
 向かう / 前往 / to go
 向かう / 正在赶去 / to go
 向かう / 赶过去 / to go
+向き / 适合… / suited
 向き合う / 面对 / to confront
 向く / 适合 / to be suited
+向こう / 今后 / future
 否む / 否定 / to deny
 吸い上げる / 听取 / to take
 吸引 / 吸引 / attraction
 吹き込み / 录音 / recording
+吹き込む / 录（音） / to record
 吹き込む / 灌输 / to inspire
 吹く / 冒出 / to emit
 吹く / 发芽 / to sprout
@@ -1091,8 +1470,11 @@ export const GENERATED_ROWS = `
 吾輩 / 吾辈 / we
 告げる / 表白 / to indicate
 周り / 周围 / surroundings
+周囲 / 周长 / circumference
 周年 / 周年 / n-th
+味 / 韵味 / charm
 味わう / 体会 / to experience
+味噌 / 妙处 / key
 呼び掛ける / 呼吁 / to appeal
 呼び起こす / 唤起 / to call
 呼ぶ / 引起 / to summon
@@ -1102,10 +1484,13 @@ export const GENERATED_ROWS = `
 和尚 / 和尚 / monk
 和英 / 日英词典 / Japanese-English dictionary
 咬む / 嚼 / to chew
+咬む / 说话卡壳 / to fumble
 咬む / 说错 / to convince
 哀れ / 可怜 / pitiable
 品種 / 品种 / breed
 唱える / 提出 / to advocate
+唸る / 低吼 / to roar
+唸る / 轰鸣 / to hum
 商売人 / 生意人 / woman
 問う / 被追究 / to blame
 問う / 追究 / to blame
@@ -1113,6 +1498,7 @@ export const GENERATED_ROWS = `
 喫す / 遭受 / to suffer
 喫する / 遭受 / to suffer
 営む / 举行 / to hold
+営業 / 销售 / sales
 器物 / 器物 / utensil
 噺 / 故事 / tale
 嚆矢 / 开端 / start
@@ -1120,6 +1506,7 @@ export const GENERATED_ROWS = `
 四つ角 / 十字路口 / crossroads
 回 / 局 / inning
 回 / 次 / a
+回 / 集 / episode
 回す / 传 / to pass
 回す / 传给 / to pass
 回す / 传递 / to pass
@@ -1130,6 +1517,8 @@ export const GENERATED_ROWS = `
 回す / 拍摄 / to move
 回す / 拨作 / to dial
 回す / 挪用 / to invest
+回す / 推到 / to put (an
+回す / 推迟 / to put
 回す / 洗（衣服） / to turn on
 回す / 派 / to move
 回す / 调去 / to move
@@ -1143,6 +1532,7 @@ export const GENERATED_ROWS = `
 囲み / 包围 / siege
 図る / 谋求 / to aim
 固まる / 确定 / to become
+固まる / 聚在一起 / to gather
 固める / 下定 / to make secure
 固める / 守住 / to hold
 固める / 打牢 / to tie
@@ -1150,19 +1540,29 @@ export const GENERATED_ROWS = `
 固める / 确定 / to make secure
 国 / 家乡 / home
 国会 / 国会 / legislative assembly
+国体 / 全国运动会 / National
 国民党 / 国民党 / Guomindang
 土俵際 / 紧要关头 / verge
+圧しころす / 压抑 / to stifle (a
 圧迫 / 压迫 / oppression
 在り / 可以接受 / alright
 在る / 有 / to have
 地下 / 地下 / underground
 地元 / 本地 / local
+地盤 / 地基 / foundation
 地肌 / 皮肤本来面貌 / one's
+地雷 / 碰不得的 / topic
 坊主 / 一条没钓到 / not
+坊主 / 剃光头 / close-cropped
+坊主 / 小家伙 / boy
 垂らす / 垂下 / to suspend
 垂れる / 流下来 / to drip
 垂れ流し / 随意排放 / discharge
 垂涎 / 垂涎 / watering
+型 / 套路 / kata
+型 / 模具 / mold
+型抜き / 抠糖饼 / cookie
+垢 / 账号 / account
 埋まる / 住满 / to be filled (e.g.
 埋まる / 占满 / to be filled (e.g.
 埋まる / 坐满 / to be filled (e.g.
@@ -1180,23 +1580,34 @@ export const GENERATED_ROWS = `
 堂 / 堂 / hall
 堪える / 经得起 / to support
 堪忍 / 饶恕 / forgiveness
+堪能 / 尽情享受 / enjoying
 報い / 报应 / punishment
 場 / 场合 / occasion
+塊 / 化身 / embodiment
 塗り替える / 刷新 / to break
+塞がる / 占满 / to be occupied
 塞ぐ / 堵上 / to stand
 塞ぐ / 挡住 / to stand
 塞ぐ / 郁闷 / to feel
 填まる / 沉迷 / to be addicted
 填まる / 符合 / to be fit for
 填まる / 落入 / to fall
+境 / 转折点 / turning
 墨付き / 权威认可 / (the)
+壁 / 障碍 / barrier
 壊す / 破坏 / to wreck
 壊れる / 告吹 / to fall
+声 / 叫声 / singing
+声 / 意见 / voice
 声がする / 有声音 / to hear
+売り / 卖点 / selling point
 売れる / 出名 / to be well
+売れる / 走红 / to be well
+壷 / 穴位 / acupuncture
 変態 / 变态 / sexual
 外す / 离开 / to leave
 外す / 离开一下 / to leave
+外す / 除名 / to drop
 外れ / 落空 / miss
 外れる / 不准 / to miss
 外れる / 偏离 / to miss
@@ -1205,41 +1616,57 @@ export const GENERATED_ROWS = `
 外れる / 没猜中 / to miss
 外れる / 落空 / to miss
 外れる / 被排除在外 / to be removed
+外来 / 门诊 / outpatient
 外道 / 畜生 / demon
+外野 / 外野 / outfielder
+外野 / 局外人 / third
 外面 / 对外的态度 / outside
 多らか / 豁达 / big
 多数 / 多数 / majority
+多用 / 经常使用 / frequent
 大きい / 高 / loud
+大きくなる / 变大 / to become big
 大きに / 谢谢 / thanks
 大ばか / 大笨蛋 / big
 大会 / 比赛 / tournament
-大変 / 辛苦 / difficult
+大切 / 珍惜 / beloved
+大口 / 大额 / large
 大将 / 老板（店家） / old
+大層 / 夸张 / exaggerated
 大抵 / 大部分 / most
+大方 / 大概 / probably
 大概 / 大概 / probably
+大物 / 大鱼 / big game
 大略 / 大略 / outline
 大綱 / 大纲 / outline
 大股 / 大步 / long
 天帝 / 天帝 / God
 天然 / 天然 / natural
+天辺 / 半夜十二点 / twelve
 太い / 低沉 / deep
 太刀打ち / 较量 / competing
 太虚 / 太虚 / taixu
 太鼓判 / 保证 / seal
 太鼓持 / 拍马屁的人 / flatterer
+失せる / 滚开 / to go
 失礼 / 借过 / excuse
+失速 / 势头减弱 / downturn
 奇麗 / 干净 / clean
 奈落の底 / 无底深渊 / abyss
 奢り / 请客 / treat
 女臭い / 女人气的 / womanly
+奴 / 东西 / thing
 好材料 / 利好因素 / positive
 如何して / 为什么 / why
 妙味 / 妙处 / advantage
+妻 / （垫底的）配菜 / garnish
 姉さん / 美女 / ma'am
 始める / 开 / to start up
 姑息 / 权宜 / makeshift
+姿勢 / 态度 / attitude
 威勢 / 气势 / spirits
 威圧 / 威吓 / to overpower
+娘 / 姑娘 / girl
 婆さん / 老太婆 / old
 婆や / 奶妈 / wet
 婦女子 / 妇女儿童 / woman
@@ -1248,10 +1675,14 @@ export const GENERATED_ROWS = `
 嫌い / 倾向 / tendency
 嬢 / 小姐 / Miss
 嬲る / 玩弄 / to play
+子 / 幼崽 / young
 子守 / 看孩子 / child-minding
 字体 / 字体 / type
 字面 / 字面 / literal
+学年 / 年级 / year
+学部 / 本科 / undergraduate
 守り / 守护 / protecting
+守り / 防守 / protecting
 守る / 遵守 / to keep
 安直 / 简单省事 / easy
 宗旨 / 宗派 / (religious)
@@ -1260,6 +1691,7 @@ export const GENERATED_ROWS = `
 定期 / 定期 / regular
 定着 / 扎根 / becoming
 定石 / 定式 / joseki
+宛 / 指望 / expectations
 実 / 果实 / (good)
 実り / 收成 / crop
 実演 / 实际表演 / stage
@@ -1267,6 +1699,7 @@ export const GENERATED_ROWS = `
 室 / 室 / scabbard
 家中 / 满屋子 / all over
 家督 / 家业 / family
+宿題 / 待解决的课题 / pending
 寄せる / 寄予 / to deliver
 寄せる / 寄托 / to deliver
 寄せる / 寄来 / to deliver
@@ -1275,22 +1708,28 @@ export const GENERATED_ROWS = `
 寄せ書き / 集体签名留言 / collection
 寄り道 / 绕道 / going
 寄る / 顺便去 / to stop
+寄越す / 交出来 / to hand
 密室 / 密室 / secret
 寒天 / 琼脂 / agar-agar
 寒露 / 寒露 / "cold
+寝る / 上床 / to go
 寝起き / 刚睡醒 / waking
 察す / 体谅 / to sympathize
 寥々 / 寥寥 / few
 対 / 一对 / versus
 対応 / 应对 / dealing
+対応 / 支持 / compatibility
 対極 / 对立面 / other
 対等 / 对等 / equivalent
 封殺 / 封杀 / force-out
+封鎖 / 冻结 / freezing
 専用 / 专用 / dedicated
 導師 / 导师 / religious
+小さい / 小气 / unimportant
 小口 / 小额 / small
 小道具 / 小道具 / (stage)
 尚 / 另外 / furthermore
+尚 / 更 / more
 就く / 了结 / to study
 就く / 亮起 / to start
 就く / 拉开 / to start
@@ -1302,16 +1741,20 @@ export const GENERATED_ROWS = `
 尻軽 / 轻浮 / rash
 局 / 电视台 / office
 局面 / 局面 / aspect
+居る / 有 / to be ...-ing
 屈折 / 折射 / refraction
 届ける / 报告 / to report
 届ける / 申报 / to report
 屋台骨 / 支柱 / mainstay
 屑 / 人渣 / scum
+展開 / 拓展 / expansion
 履く / 附带 / to affix
+山 / 一大堆 / heap
 山 / 案子 / criminal
 山師 / 骗子 / adventurer
 山鳥 / 山鸟 / mountain
 岳 / 山岳 / mountain
+峠 / 关键时刻 / peak (e.g.
 峠を越える / 渡过难关 / to cross
 峠を越す / 渡过难关 / to cross
 島 / 地盘 / one's
@@ -1324,6 +1767,7 @@ export const GENERATED_ROWS = `
 崩す / 改变 / to break
 崩す / 绽开笑容 / to break into
 崩れる / 变坏 / to turn
+崩れる / 变坏（天气） / to turn
 崩れる / 变差 / to turn
 崩れる / 失去 / to get
 崩れる / 弄乱 / to break
@@ -1331,9 +1775,14 @@ export const GENERATED_ROWS = `
 崩れる / 散架 / to get
 崩れる / 能换成零钱 / to break money
 崩れる / 走样 / to get
+嵌める / 陷害 / to entrap
+工作 / 暗中活动 / work
 左右 / 影响 / (asserting)
+左手 / 左边 / left-hand
+左打ち / 左打 / hitting to
 巨峰 / 巨峰葡萄 / kyoho
 巫女 / 巫女 / medium
+差し上げる / 高举 / to lift
 差し控える / 避免 / to refrain
 差し込む / 照进来 / to flow
 差す / 佩带 / to wear
@@ -1346,10 +1795,14 @@ export const GENERATED_ROWS = `
 差す / 照进来 / to light
 巻く / 包 / to outflank
 布陣 / 阵容 / lineup
+席 / 场合 / location
 帯 / 腰带 / band
 常住 / 常住 / permanent
 常務 / 常务董事 / routine
+年 / 年龄 / age
 年頃 / 青春期 / marriageable
+幸い / 幸好 / luckily
+幼い / 幼稚 / childish
 幼稚 / 幼稚 / childish
 幾つ / 几岁 / how old?
 幾分か / 多少有些 / somewhat
@@ -1366,25 +1819,37 @@ export const GENERATED_ROWS = `
 延びる / 推迟 / to be postponed
 延びる / （白天）变长 / to be prolonged
 延べ / 总计 / total
+廻る / 四处走访 / to visit
 廻る / 过 / to pass
+廻る / 过了 / to pass
 廻る / 逛 / to visit
 弁える / 懂得 / to know
 式 / 仪式 / ceremony
+式 / 婚礼 / ceremony
+式 / 算式 / style
 引きつり / 抽搐 / spasm
 引き上げ / 提高 / raising
 引き上げる / 提高 / to increase
+引き上げる / 撤回 / to withdraw
+引き伸ばす / 拖延 / to delay
+引き伸ばす / 放大 / to enlarge
 引き出す / 激发 / to bring out
 引き分ける / 打平 / to draw
+引き合い / 询购 / inquiry
 引き立つ / 显得更好看 / to look
+引き起こす / 扶起来 / to pull
+引き金 / 导火线 / trigger (for
 引く / 举 / to hold
 引く / 减 / to subtract
 引く / 减去 / to subtract
 引く / 划 / to draw (a line,
 引く / 反感 / to draw back
+引く / 后退 / to draw back
 引く / 吸引 / to draw
 引く / 弹 / to play
 引く / 感冒 / to catch
 引く / 扣 / to subtract
+引く / 扣掉 / to subtract
 引く / 扣除 / to subtract
 引く / 抹 / to apply
 引く / 抽 / to draw (a card,
@@ -1392,6 +1857,7 @@ export const GENERATED_ROWS = `
 引く / 接通 / to lay
 引く / 撤退 / to draw back
 引く / 收 / to haul
+引く / 收（刀、兵） / to haul
 引く / 散去 / to subtract
 引く / 查 / to look
 引く / 消退 / to lessen
@@ -1402,6 +1868,7 @@ export const GENERATED_ROWS = `
 引く / 退出 / to resign
 引く / 退去 / to lay
 引っかかる / 上当 / to fall
+引っかかる / 觉得不对劲 / to be on
 引っかかる / 让人在意 / to be on
 引っかけ / 圈套 / snare
 引っかけ / 陷阱（题） / snare
@@ -1410,6 +1877,8 @@ export const GENERATED_ROWS = `
 引っくり返す / 翻倒 / to overturn
 引っ張る / 带领 / to lead
 引っ掛ける / 挂住 / to hook
+引っ掛ける / 溅 / to splash
+引出し / 知识储备 / variety
 弛む / 松懈 / to slack off
 弦 / 琴弦 / string
 張る / 发紧 / to stretch
@@ -1433,17 +1902,26 @@ export const GENERATED_ROWS = `
 弾み / 势头 / momentum
 弾む / 喘 / to breathe
 弾む / 急促 / to breathe
+当たり / 每 / per
 当たり / 猜对了 / guess
+当たり / 选对 / situation
 当たる / 中奖 / to be selected
 当たる / 从事 / to undertake
 当たる / 准 / to be right
 当たる / 吃坏肚子 / to be stricken
+当たる / 对上 / to touch
+当たる / 对待 / to treat
 当たる / 成功 / to be successful
 当たる / 手感好 / to feel (something)
+当たる / 打听 / to be successful
 当たる / 抽中 / to be selected
 当たる / 撒气 / to feel (something)
+当たる / 正好是 / to be right
 当たる / 相当于 / to be equivalent
 当たる / 被点名 / to be called
+当たる / 走访调查 / to be a relative
+当て / 下酒菜 / snack
+当て / 指望 / expectations
 当てる / 抽中 / to make
 当てる / 敷 / to apply
 当てる / 晒 / to expose
@@ -1454,9 +1932,13 @@ export const GENERATED_ROWS = `
 当初 / 当初 / at
 当山 / 本寺 / this temple
 当社 / 本公司 / (this) company
+当選 / 抽中 / winning
 形 / 容貌 / visage
 彩る / 点缀 / to decorate
+彫る / 纹（身） / to tattoo
+彼 / 男朋友 / boyfriend
 彼女 / 女朋友 / girlfriend
+彼方 / 那位 / that (one)
 彼此 / 差不多 / around
 征伐 / 讨伐 / chastisement
 待ち受け / 桌面壁纸 / standby
@@ -1468,36 +1950,49 @@ export const GENERATED_ROWS = `
 後 / 后来 / after
 後 / 离开 / more
 後 / 还有 / also
+後ろ向き / 消极 / backward-looking
 後継 / 继任 / successor
+後退 / 衰退 / recession
 徐に / 慢慢地 / deliberately
 御上 / 官府 / the government
 御免 / 才不要 / not
 御身 / 您 / you
 御輿 / 神轿 / palanquin
 復活 / 复活 / restoration
+復活 / 恢复 / restoration
 復調 / 恢复状态 / recovery
 微塵 / 丝毫 / not
+微妙 / 难说 / difficult
 必携 / 必备 / essential
 必要 / 需要 / necessity
 忍び / 忍者 / ninja
 忍ぶ / 忍耐 / to endure
 忘れ形見 / 遗孤 / orphan
+応える / 吃不消 / to affect
+応える / 够受的 / to affect
+快く / 欣然 / willingly
 念じる / 默念 / to pray silently
+思い / 心意 / feelings
 思い / 感受 / feelings
+思い切り / 果断 / resolution
 思う / 想念 / to recall
 思惑 / 意图 / purpose
+急 / 陡 / steep
 急きょ / 突然 / sudden
 急に / 突然 / suddenly
+急所 / 裆部 / male
 急浮上 / 突然冒出 / sudden increase
 急行 / 快车 / express
 怨み節 / 牢骚话 / resentful
 怪しい / 要变坏 / ominous
 怪しい / 要变天 / ominous
 怪しい / 靠不住 / untrustworthy
+恐ろしい / 惊人的 / surprising
 悔やむ / 后悔 / to be sorry
 悟る / 意识到 / to understand
 悪い / 不好意思 / sorry
 悪い / 对不起 / sorry
+悪くなる / 坏掉 / to spoil
 悪どい / 恶毒 / crooked
 情緒 / 情调 / atmosphere
 惑う / 困惑 / to be puzzled
@@ -1508,8 +2003,10 @@ export const GENERATED_ROWS = `
 惰弱 / 懦弱 / physically
 愁え / 忧虑 / anxiety
 愈々 / 终于 / at
+愈々 / 终于要 / at
 感応 / 感应 / divine
 慎む / 节制 / to do
+慣れる / 能变得 / to become skilled
 慣れる / 能成为 / to become skilled
 慶祝 / 庆祝 / celebration
 懐に入る / 赢得信任 / to curry
@@ -1528,6 +2025,7 @@ export const GENERATED_ROWS = `
 懸かる / 要付 / to come under
 懸かる / 遮住 / to be covered
 成り立つ / 维持下去 / to be viable
+成る / 结（果） / to result
 成形 / 成型 / forming
 成形 / 成形 / forming
 我 / 你这家伙 / you
@@ -1535,43 +2033,62 @@ export const GENERATED_ROWS = `
 戒める / 告诫 / to admonish
 或いは / 也许 / maybe
 或は / 或者 / or
+戦う / 交手 / to struggle
 戦う / 对抗 / to struggle
+戦力 / 能派上用场的人手 / ability
 戦国 / 战国 / Warring
 戦火 / 战火 / war
 戯け / 蠢货 / fool
+戴く / 吃 / to eat
 戻す / 吐 / to vomit
 戻す / 吐出 / to vomit
+戻す / 复合 / to recover
 戻す / 恢复 / to recover
 戻る / 恢复 / to recover
 戻る / 返回 / to return
 戻る / 退回 / to return
 房 / 串 / bunch
+房 / 瓣 / segment
 所 / 刚刚 / was
 所 / 即使…也 / was
 所 / 即使…（也） / was
 所 / 差一点 / point
 所 / 正在 / was
 所 / 正要 / point
+所で / 即使…也 / even
 扇形 / 扇形 / sector
 手 / 办法 / means
 手 / 手段 / means
 手 / 招数 / move (in
 手 / 花招 / means
+手が出る / 忍不住伸手去拿 / to reach
+手ごろ / 大小合适 / suitable
 手にかける / 亲手 / to do
 手のうち / 底牌 / one's
+手をだす / 勾搭 / to seduce
+手をだす / 招惹 / to seduce
 手をだす / 插手 / to get
+手をつける / 挪用 / to embezzle
 手をひく / 撒手不管 / to lead
 手伝い / 帮忙 / help
+手入れ / 突击搜查 / (police)
 手引き / 指南 / guide
 手当て / 治疗 / medical
+手形 / 手印 / handprint
+手応え / 效果 / reaction
 手書き / 手写 / handwritten
 手書き / 手绘 / handwritten
 手本 / 榜样 / model
+手洗い / 手洗 / hand-washing
 手習い / 学习 / study
+手配 / 通缉 / search
 打ち上げ / 庆功宴 / closing
+打ち上げる / 冲上（岸） / (of
+打ち切り / 停播 / end of
 打ち取る / 击败 / to defeat
 打ち合わせる / 商量 / to arrange
 打ち払う / 击退 / to repel
+打ち止め / 封顶 / closing a
 打ち込む / 埋头 / to practice
 打ち込む / 打进 / to hit
 打ち込む / 输入 / to input
@@ -1586,11 +2103,13 @@ export const GENERATED_ROWS = `
 打つかる / 碰到 / to encounter
 打付ける / 发泄 / to express
 打付ける / 提出 / to throw
+打付ける / 砸 / to throw
 打刻 / 打卡 / to stamp
 打診 / 试探 / sounding
 払う / 付出 / to make
 払う / 修剪 / to brush
 払う / 扫 / to sweep
+払う / 拂去 / to brush
 払う / 掸掉 / to brush
 払う / 给予 / to pay (e.g. attention)
 払う / 驱除 / to drive
@@ -1598,6 +2117,7 @@ export const GENERATED_ROWS = `
 扱う / 经营 / to operate
 扶植 / 扶植 / support
 抑える / 压制住 / to hold back
+抑える / 抓住 / to hold back
 投げる / 放弃 / to give
 投げ出す / 抛弃 / to abandon
 折り返し / 折返 / going
@@ -1605,9 +2125,11 @@ export const GENERATED_ROWS = `
 折り返す / （稍后）回电 / to turn back
 折る / 弯 / to fold
 折る / 打断 / to interrupt
+折る / 折叠 / to fold
 折れる / 拐弯 / to turn
 折れる / 让步 / to give
 折れ線 / 折线 / broken
+折角 / 特意 / specially
 折角 / 难得 / rare
 抜かす / 胡说 / to say
 抜き出す / 抽出 / to extract
@@ -1618,7 +2140,9 @@ export const GENERATED_ROWS = `
 抜く / 放掉 / to let
 抜く / 模切 / to cut
 抜く / 超过 / to pass
+抜く / 过掉 / to pass
 抜ける / 中途离开 / to leave
+抜ける / 忘掉 / to leave
 抜ける / 消退 / to exit
 抜ける / 穿过 / to go
 抜ける / 穿透 / to be clear
@@ -1632,6 +2156,9 @@ export const GENERATED_ROWS = `
 抵触 / 抵触（法规） / conflict
 押さえる / 压低 / to cover
 押さえる / 扶住 / to get
+押さえる / 抓住 / to grasp
+押さえる / 抓到 / to grasp
+押さえる / 掌握 / to grasp
 押さえる / 控制 / to get
 押し付ける / 强加 / to foist
 押す / 不顾 / to do
@@ -1649,7 +2176,10 @@ export const GENERATED_ROWS = `
 括る / 扎起 / to tie-dye
 拭う / 消除 / to get
 拭き / 擦 / cleaning
+持ち / 承担费用 / charge
+持ち / 耐用 / wear
 持ち上げる / 吹捧 / to flatter
+持ち出す / 提起 / to mention
 持ち味 / 特色 / distinctive
 持つ / 主持 / to take charge
 持つ / 承担 / to take charge
@@ -1689,7 +2219,10 @@ export const GENERATED_ROWS = `
 挟む / 中间隔着 / to put
 挟む / 夹 / to put
 挨拶 / 拜访 / relationship
+振り / 时隔… / after
+振り / 舞蹈动作 / move
 振り出し / 起点 / starting
+振り切る / 用力挥到底 / to swing
 振る / 下 / to turn
 振る / 分派 / to cast
 振る / 分派给 / to cast
@@ -1699,16 +2232,19 @@ export const GENERATED_ROWS = `
 振る / 撒上 / to sprinkle
 振る / 甩 / to turn
 振る / 甩掉 / to turn
+振る舞う / 款待 / to entertain
 振分ける / 分配 / to apportion
 挽く / 磨 / to grind
 挿す / 佩带 / to wear
 捌く / 剖 / to prepare
 捌く / 剖开 / to prepare
+捌く / 剖开处理 / to deal
 捌く / 脱手 / to sell
 捌け口 / 发泄口 / outlet (e.g. for excess
 捕まえる / 打 / to catch hold
 捧ぐ / 献上 / to give
 捧げる / 献上 / to give
+捨てる / 抛弃 / to abandon
 捨てる / 放弃 / to abandon
 捩る / 戏仿 / to distort
 捲る / 掀开 / to tear
@@ -1722,6 +2258,7 @@ export const GENERATED_ROWS = `
 掛ける / 倾注 / to pour
 掛ける / 别到 / to make
 掛ける / 加以 / to apply
+掛ける / 包上 / to put
 掛ける / 受到 / to make
 掛ける / 启动 / to turn
 掛ける / 坐 / to take
@@ -1731,6 +2268,8 @@ export const GENERATED_ROWS = `
 掛ける / 戴 / to put on (glasses,
 掛ける / 打 / to wager
 掛ける / 打（电话） / to cause
+掛ける / 披在 / to put
+掛ける / 押在…上 / to multiply
 掛ける / 拿去（拍卖） / to hold
 掛ける / 提交 / to argue
 掛ける / 搭话 / to pun
@@ -1774,13 +2313,19 @@ export const GENERATED_ROWS = `
 採る / 采集 / to pick
 採る / 领取 / to draw
 探る / 探查 / to investigate
+接続 / 换乘衔接 / changing
+接続 / 接驳 / changing
 控え / 存根 / duplicate
 控える / 临近 / to be in a
 控える / 等候 / to be in
 控える / 记下 / to make
+控える / 退下 / to make
+推定 / 估计 / estimation
 掲げる / 刊登 / to publish
 掲げる / 高举 / to hold
 掴まる / 抓住 / to hold
+掴まる / 抓好 / to hold
+掴まる / 抓紧 / to hold
 掴まる / 拦到 / to find
 掴まる / 被抓住 / to hold
 掴む / 得到 / to obtain
@@ -1789,6 +2334,7 @@ export const GENERATED_ROWS = `
 掻く / 出 / to perspire
 掻く / 铲 / to shovel
 揃う / 齐 / to be equal
+揃える / 修剪整齐 / to make
 揃える / 备齐 / to arrange
 揃える / 弄整齐 / to make
 揃える / 摆整齐 / to arrange
@@ -1797,9 +2343,11 @@ export const GENERATED_ROWS = `
 揉む / 被推来挤去 / to jostle
 描く / 描绘 / to depict
 提げる / 挂着 / to hang
+提供 / 赞助 / sponsoring
 揚がる / 炸好 / to be deep
 揚げる / 放 / to fly
 揚げる / 炸 / to deep-fry
+握り / 把手 / handle
 握り / 握寿司 / nigirizushi
 握る / 捏 / to make
 揮う / 施展 / to exercise
@@ -1815,6 +2363,9 @@ export const GENERATED_ROWS = `
 操 / 贞操 / chastity
 操る / 精通 / to have
 操作 / 操作 / manipulating
+操作 / 操纵 / manipulating
+擦れ擦れ / 勉强 / barely
+擽ったい / 难为情 / embarrassing
 擽る / 勾起 / to tickle (one's
 攫う / 独占 / to take
 改まる / 正式 / to stand
@@ -1822,18 +2373,27 @@ export const GENERATED_ROWS = `
 改める / 查看 / to examine
 改める / 查验 / to examine
 放つ / 放出 / to emit
+放る / 丢下不管 / to neglect
 放流 / 放流 / banishment
+故障 / 受伤 / damage
+救い / 安慰 / salvation
 教える / 告诉 / to tell
 散らし / 传单 / leaflets
+散る / 散开 / to scatter
+敬遠 / 故意四坏球 / giving the
 数 / 数量 / quantity
 整える / 备好 / to get
+整備 / 建设 / putting
 整地 / 平整土地 / preparation
 敵 / 敌人 / menace
+敵わない / 受不了 / unbearable
 文学者 / 文学家 / writer
 斜め上 / 出人意料 / (going
 断ち切る / 切断 / to sever
 断り / 拒绝 / rejection
+断る / 事先声明 / to inform
 断る / 事先打招呼 / to inform
+断る / 打招呼 / to inform
 断絶 / 断绝 / to sever
 新米 / 新手 / novice
 新陳代謝 / 新陈代谢 / metabolism
@@ -1844,7 +2404,9 @@ export const GENERATED_ROWS = `
 施設 / 养老院 / home
 旅立つ / 去世 / to die
 旗印 / 旗号 / banner
+日 / 太阳 / sun
 日 / 日 / day
+日 / 阳光 / sun
 日産 / 日产汽车 / Nissan
 旦那 / 丈夫 / husband
 旦那 / 老公 / husband
@@ -1855,23 +2417,33 @@ export const GENERATED_ROWS = `
 早く / 快点 / quickly
 明かす / 透露 / to reveal
 明るい / 亮 / bright
+明るい / 令人高兴的 / cheerful
 明るい / 开朗 / cheerful
 明るい / 明亮 / bright
 明るい / 熟悉 / familiar
 星 / 嫌犯 / perp
+昭和 / 昭和风 / reminiscent
+是非 / 对错 / right
+昼 / 午饭 / lunch
 晒す / 浸泡 / to rinse
+普通 / 一般 / normally
+普通 / 每站都停的慢车 / local
 晴れる / 消散 / to refresh
 晴れる / 消除 / to be cleared
+暇 / 休假 / time off
+暈す / 含糊其辞 / to obscure
 暑い / 激动 / on
 暗い / 不熟悉 / unfamiliar
 暗い / 暗淡 / dark (in
 暗礁に乗り上げる / 陷入僵局 / to reach
 暫く / 一段时间 / for the
+暫く / 好久 / for a while
 暮れ / 年底 / year-end
 暮れる / 不知所措 / to end
 暮れる / 到年底 / to end
 暮れる / 日落 / to end
 暴走 / 失控 / runaway
+曇り / 雾气 / fog
 曇る / 变得阴沉 / to be gloomy
 曇る / 起雾 / to cloud up
 曰く / 说 / according
@@ -1894,8 +2466,10 @@ export const GENERATED_ROWS = `
 替わる / 换…接听 / to be exchanged
 替わる / 换（人） / to take
 替わる / 改变 / to be exchanged
+最後 / 一旦…就完了 / no
 最後 / 最后 / last
 最後っ屁 / 临走使出的最后一招 / final
+月 / 每月 / month
 月並 / 平庸 / trite
 有 / 有 / possession
 望む / 希望 / to wish
@@ -1903,10 +2477,12 @@ export const GENERATED_ROWS = `
 期す / 期望 / to expect
 期する / 期望 / to expect
 期限 / 期限 / time limit
+木 / 木头 / wood
 末 / 经过…之后 / (finally)
 末広がり / 越来越兴旺 / becoming
 本丸 / 核心 / core
 本体 / 主体 / main
+本命 / 第一志愿 / one's
 本土 / 本土 / native
 本場 / 正宗产地 / place of
 本字 / 本字 / original
@@ -1916,32 +2492,43 @@ export const GENERATED_ROWS = `
 札 / 牌子 / sign
 札付き / 臭名昭著 / notorious
 朴念仁 / 木头人 / obstinate
+材料 / 依据 / basis
 来る / 明白 / to come to
+来る / 有感觉 / to come back
 東方 / 东方 / the
 松柏 / 松柏 / pine
 果たして / 究竟 / really
 果皮 / 果皮 / skin
+枠 / 名额 / limit
 染まる / 沾手 / to be tainted
+染み / 色斑 / spot (on
 染みる / 刺痛 / to sting
 染色 / 染色 / dyed
+株 / 植株 / root
 栴檀 / 栴檀 / Indian
 根 / 本性 / one's
 根絶やし / 根除 / eradication
 格好 / 样子 / appearance
 案内 / 通知 / information
+桜 / 托儿 / fake
+梯子 / 连着去几家 / going
 椅子 / 职位 / post
 業火 / 业火 / raging
 極道 / 黑道 / organized
 楼 / 楼 / turret
+楽 / 舒服 / (economically)
 楽しみ / 期待 / anticipation
+構う / 理睬 / to keep
 構え / 姿态 / posture
 構える / 端起 / to have
 構える / 紧张 / to stiffen
+様に / （要求）做到… / hoping
 様子 / 样子 / appearance
 模様 / 似乎 / conjecture
 横 / 旁边 / side (of
 横に / 横着 / across
 横転 / 侧翻 / barrel
+機 / 机器 / machine
 機微 / 微妙之处 / subtle
 機関 / 机构 / agency
 欠く / 缺少 / to lack
@@ -1950,7 +2537,10 @@ export const GENERATED_ROWS = `
 欠ける / 缺口 / to be lacking
 欠ける / 缺少 / to be lacking
 欠ける / （月）亏 / to be insufficient
+次元 / 层次 / perspective
+次第 / 一…就 / as
 歌謡曲 / 流行歌曲 / (Western)
+止まる / 仅为 / to be limited
 止める / 停放 / to park
 止める / 别住 / to fix
 止める / 劝阻 / to stop (someone
@@ -1959,17 +2549,25 @@ export const GENERATED_ROWS = `
 止める / 屏住 / to prevent
 止める / 戒 / to cancel
 止める / 扣上 / to fix
+止める / 禁止 / to stop (someone
 止める / 被禁止 / to stop (someone
 止める / 记住 / to notice
 止める / 阻止 / to prevent
 正しく / 正是 / just
 正味 / 实际 / real
+正直 / 说实话 / honestly
 正視 / 正视 / looking squarely
 此の前 / 上次 / last
+此処 / 最近 / these
+此方 / 我们这边 / here
+此方 / 我（这边） / I
 此方 / 这个 / this (one)
+此方 / 这位 / this (one)
 此方 / 这边 / here
+歩み / 历程 / course
 歩み / 步伐 / pace
 歩み寄る / 走近 / to step
+歯がうく / 牙根发酸松动 / to get
 歯をくいしばる / 咬紧牙关 / to clench
 歯切れ / 口齿 / manner
 歯止め / 遏制 / restraint
@@ -1981,9 +2579,11 @@ export const GENERATED_ROWS = `
 殺す / 压抑 / to suppress (a
 毎度 / 每次谢谢惠顾 / thank
 毒のある / 恶毒的 / malicious
+氏 / 他 / he
 氏 / 氏 / clan
 民間 / 民间 / folk
 気 / 心情 / mood
+気がぬける / 跑气 / to become
 気が付く / 细心周到 / to be scrupulous
 気が付く / 苏醒过来 / to recover
 気抜け / 泄气 / becoming
@@ -1997,6 +2597,7 @@ export const GENERATED_ROWS = `
 求める / 寻求 / to seek
 求める / 要求 / to request
 汚い / 卑鄙 / dastardly
+汚い / 粗俗 / indecent
 江湖 / 江湖 / rivers
 汲む / 倒 / to pour
 決まる / 定下来 / to be unchanging
@@ -2032,31 +2633,40 @@ export const GENERATED_ROWS = `
 沿う / 符合 / to meet
 泊まる / 停泊 / to be docked
 法 / 一方 / method
+波 / 起伏 / ups
 波打つ / 起伏 / to wave
 波立つ / 起浪 / to wave
+泥々 / 狗血 / to be in
 注ぐ / 倾注 / to concentrate
 注ぐ / 投向 / to concentrate
+注文 / 要求 / request
 洋画 / 西洋电影 / Western film
 洗い出す / 查出 / to discover
 洗う / 彻查 / to inquire
 洗う / 调查 / to inquire
 津 / 津 / ferry
+活用 / 词形变化 / conjugation
 活躍 / 活跃 / to flourish
 派出所 / 派出所 / police
 流 / 流派 / school
+流し / 沿街揽客 / cruising
 流す / 传播 / to distribute
 流す / 冲掉 / to wash
 流す / 冲洗 / to wash
 流す / 播放 / to distribute
 流す / 通电 / to distribute
+流れ / 势头 / flow (of people,
 流れ / 局势 / flow (of people,
+流れ / 过程 / course
 流れる / 划过 / to be heard
 流れる / 取消 / to be called
 流れる / 流传 / to sweep
 流れる / 流逝 / to pass
 流れる / 通电 / to pass
+流出 / 泄露 / leak
 浄化槽 / 化粪池 / septic
 浅い / 少 / short
+浪人 / 复读 / high
 浮かす / 省下 / to save
 浮かせる / 省下 / to save
 浮かび上がる / 浮现 / to come
@@ -2075,14 +2685,18 @@ export const GENERATED_ROWS = `
 浴びる / 吸引 / to suffer
 浴びる / 赢得 / to suffer
 浴びる / 遭受 / to suffer
+浸かる / 腌好 / to be pickled
 消す / 关 / to turn
 消す / 关掉 / to turn
 消す / 吹灭 / to extinguish
 消す / 掐灭 / to extinguish
 消す / 灭 / to extinguish
 消す / 熄灭 / to extinguish
+消化 / 完成 / consumption
+消化 / 用掉 / consumption
 深い / 密切 / close
 深い / 浓 / dense
+清算 / 了结 / ending
 清算 / 清算 / liquidation
 済まない / 对不起 / sorry
 渋い / 小气 / stingy
@@ -2096,9 +2710,14 @@ export const GENERATED_ROWS = `
 満ちる / 涨 / to rise
 満員御礼 / 座无虚席 / full
 満喫 / 尽情享受 / fully
+満足 / 充分地 / sufficient
 満身 / 浑身 / all
+溝 / 胎纹 / groove
+溝 / 隔阂 / gap
 溶ける / 溶解 / to dissolve
 溶け込む / 融入 / to blend
+溺れる / 沉溺 / to indulge
+滑らか / 流畅 / smooth (of an
 滑らす / 错开 / to put
 滑り止め / 保底学校 / taking
 滑る / 没考上 / to fail
@@ -2109,6 +2728,7 @@ export const GENERATED_ROWS = `
 漂う / 流露 / to be in
 漏らす / 吐露 / to give
 漏らす / 泄露 / to let out (a
+漏らす / 流露 / to give
 漏らす / 透露 / to give
 漕ぎつける / 好不容易达到 / to reach
 漕ぐ / 荡 / to swing
@@ -2130,29 +2750,38 @@ export const GENERATED_ROWS = `
 潰す / 消磨 / to kill (time)
 潰れる / 倒闭 / to go
 潰れる / 泡汤 / to become
+潰れる / 白白耗掉 / to become
+激しい / 厉害 / extreme
 激しい / 激烈 / extreme
 濁す / 含糊其辞 / to make ambiguous
 濃い / 浓 / strong
 濃い / 浓密 / thick
 濃い / 浓重 / thick
 濃い / 重 / strong
+濃厚 / 很可能 / very
 火力 / 火力 / firepower
+火種 / 导火线 / cause
 火箭 / 火箭 / rocket
 炉 / 炉子 / furnace
 炊く / 煮（饭） / to boil
 炙る / 烤 / to toast
 炭酸 / 汽水 / baking
+点 / 分数 / mark (in
 点 / 地方 / point
 点 / 得分 / point (in
 点く / 分得清 / to catch
 点く / 抓住 / to catch
 点く / 着 / to catch
+点数 / 件数 / number
 点滴 / 输液 / intravenous
+為 / 因为 / consequence
 為す / 做 / to do
 為せる / 让 / to allow
+為に / 因为 / because
 為る / 值 / to be worth
 為る / 化 / to transform
 為る / 发 / to serve
+為る / 定在 / to be (in
 為る / 当 / to serve
 為る / 得 / to be worth
 為る / 感到 / to be sensed
@@ -2181,26 +2810,38 @@ export const GENERATED_ROWS = `
 無残 / 凄惨 / pitiful
 無法 / 无法无天 / outrageous
 無理 / 不可能 / impossible
+無理 / 勉强 / forcible
+無用 / 不必 / unnecessary
+焦げ付く / 收不回来 / to become
 焦る / 慌 / to get
 焼く / 冲洗 / to print
 焼く / 吃醋 / to be jealous
 焼く / 晒黑 / to tan
 焼く / 烤 / to roast
+煩い / 唠叨 / fussy
+煩い / 讲究 / fussy
 煩う / 烦恼 / to worry
 煮詰まる / 接近结论 / to approach
+煽る / 吹动 / to flap
 煽る / 激起 / to instigate
 煽る / 煽动 / to instigate
 熟す / 完成 / to finish
 熟れる / 成熟 / to mature
+熱 / 体温 / fever
 熱 / 发烧 / fever
+熱々 / 热恋 / madly
 熱い / 激动 / passionate
+熱い / 热烈 / passionate
 熱に浮かされる / 着迷 / to be crazy
+爆発 / 爆发 / eruption (of
 爪牙 / 爪牙 / pawn
+爽やか / 阳光 / clear
 片す / 收拾 / to tidy
 片付く / 了结 / to be finished
 片付く / 出嫁 / to be married
 片付く / 处理完 / to be finished
 片付ける / 处理完 / to finish
+片寄る / 偏颇 / to be partial
 物 / 嘛（说明理由） / reason
 物 / 因为 / cause
 物 / 理应 / used
@@ -2210,6 +2851,7 @@ export const GENERATED_ROWS = `
 物にする / 掌握 / to learn
 物見 / 瞭望 / watchtower
 物貰い / 针眼 / sty
+狂い / 偏差 / irregularity
 狂う / 出错 / to go wrong
 狂う / 打乱 / to go wrong
 独り / 一个人 / by
@@ -2220,35 +2862,51 @@ export const GENERATED_ROWS = `
 狼藉 / 胡作非为 / violence
 猫じゃらし / 逗猫棒 / cat
 玉 / 子弹 / bullet
+玉 / 弹珠 / bead
+玉 / 灯泡 / bulb
 玉 / 珠子 / bead
+玉 / （一团）面 / pile
+玉砕 / 被拒绝 / trying
 玉虫色 / 模棱两可 / equivocal
 玻璃 / 玻璃 / glass
+現役 / 应届 / student
 現物 / 实物 / (in)
 球状 / 球状 / spherical
 瑠璃 / 琉璃 / glass
 甘い / 不够周密 / insufficient
+甘い / 不够紧 / insufficient
 甘い / 天真 / naive
 甘い / 太天真 / naive
 甘い / 宽松 / insufficient
 甘い / 松 / insufficient
+甘い / 诱人的 / tempting
 甘く / 顺利地 / successfully
 甘味 / 甜食 / sweets
 甘茶 / 甜茶 / sweet
+生 / 现场 / live
+生 / 生啤 / unpasteurized
 生かす / 让…活着 / to let
+生きる / 起作用 / to be in
 生きる / 还能用 / to be in
 生き残り / 幸存者 / survivor
 生き続ける / 继续活着 / to keep
+生まれ / 出生 / born
 生まれ / 出身 / born
+生保 / 低保 / livelihood
+生地 / 面团 / dough
 生業 / 生计 / livelihood
 生理 / 月经 / menstruation
 産する / 出产 / to produce
 産む / 产生 / to produce
 産声をあげる / 呱呱坠地 / to be born
 用紙 / 纸张 / sheets
+男 / 男朋友 / male lover
+町 / 街上 / street
 町医者 / 街坊诊所的医生 / town
 画す / 划分 / to demarcate
 画する / 划分 / to demarcate
 畜生 / 畜生 / brute
+畝る / 起伏 / to undulate
 番 / 轮到 / (one's)
 異邦人 / 异乡人 / stranger
 異音 / 异响 / strange
@@ -2260,29 +2918,41 @@ export const GENERATED_ROWS = `
 病む / 心情抑郁 / to suffer
 痛い / 尴尬 / cringy
 痣 / 淤青 / bruise
+痩せる / 贫瘠 / to be barren
 癒着 / 勾结 / collusion
 発散 / 发泄 / letting
 発熱 / 发烧 / (attack
 発電 / 发电 / sending
+白 / 清白 / innocence
 白々しい / 明摆着是假的 / pure
 白星 / 胜利 / victory
 白白 / 渐渐发白 / pale
 白紙 / 白卷 / blank
+白身 / 白肉鱼 / white-fleshed
 百科 / 百科 / encyclopedia
+的中 / 应验 / proving
 盆暗 / 笨蛋 / blockhead
+盛り / 最热的时候 / (being
 盛り / 鼎盛时期 / prime
 盛る / 下 / to administer
 盛る / 夸大 / to exaggerate
+盛ん / 热烈 / enthusiastic
 監督 / 导演 / director
 監督 / 教练 / director
+盤 / 棋盘 / grid
+目がくらむ / 被…迷了心窍 / to be lost
 目を細くする / 眯眼 / to squint
 目当て / 目标 / purpose
 目指す / 朝…前进 / to go
+目玉 / 重头戏 / special program
 目茶目茶 / 非常 / very
 目茶苦茶 / 乱七八糟 / disorderly
+目茶苦茶 / 非常 / incredibly
 目鼻 / 眉目 / looks
 盲腸 / 阑尾（炎） / (vermiform)
 直 / 直接 / direct
+直ぐ / 动不动就 / right (near)
+直ぐ / 就在（很近） / soon
 直る / 变好 / to return
 直る / 改掉 / to be corrected
 直る / 痊愈 / to return
@@ -2290,14 +2960,20 @@ export const GENERATED_ROWS = `
 直球 / 直球 / direct
 直面 / 面临 / to face
 相当 / 相当 / considerably
+相当 / 相当于 / considerably
 相手 / 对手 / opponent
 相手 / 对方 / other
 省 / 省 / saving
 看板 / 打烊 / closing
 真っ青 / 苍白 / ghastly
+真似 / 举动 / behavior
 真諦 / 真谛 / essence
 眠る / 沉睡 / to lie idle
+眼 / 可能性 / chance
+眼 / 点数 / point
 眼 / 遭遇 / an
+着 / 到达 / arriving
+着ける / 了断 / to bring
 着ける / 了结 / to place
 着ける / 估计 / to appraise
 着ける / 养成 / to keep (an
@@ -2317,18 +2993,25 @@ export const GENERATED_ROWS = `
 着ける / 留下 / to keep (an
 着ける / 盯上 / to keep (an
 着ける / 着手 / to appraise
+着ける / 穿上 / to wear
 着ける / 结 / to produce
 着ける / 请 / to place
 着ける / 起 / to appraise
 着ける / 跟踪 / to follow
+着ける / 达到（价位） / to appraise
 着ける / 送 / to load
 着せる / 嫁祸 / to accuse
 着地点 / 妥协点 / common
 着服 / 侵吞 / embezzlement
 睨みあう / 对峙 / to confront
+睨む / 盯上 / to stare
+睨む / 认定 / to estimate
 瞳 / 眼睛 / eye
 矢っ張し / 果然 / as expected
+矢っ張し / 还是 / still
+矢っ張り / 还是 / still
 矢先 / 正要…的时候 / the
+矢張り / 还是 / still
 知らず / 不知… / I know
 知らない / 我可不管 / I
 知能犯 / 智能犯 / intellectual criminal
@@ -2339,17 +3022,21 @@ export const GENERATED_ROWS = `
 破る / 违背 / to violate
 破棄 / 废除 / annulment
 硬い / 僵硬 / stiff
+硬い / 坚决 / strong
 硬い / 坚定 / strong
 硬い / 死板 / stiff
 硬い / 牢固 / strong
 硬い / 生硬 / stiff
 硬い / 紧 / stiff
 硬い / 紧张 / stiff
+確か / 可靠 / reliable
 確か / 好像是 / If
 確か / 确实 / reliable
+確り / 可靠 / reliably
 確り / 好好地 / properly
 確り / 结实 / properly
 示す / 指示 / to point
+礼 / 敬礼 / reward
 礼 / 礼 / reward
 祝儀 / 礼金 / congratulatory
 福音 / 福音 / gospel
@@ -2362,21 +3049,31 @@ export const GENERATED_ROWS = `
 移る / 沾上 / to be infected
 移設 / 迁移 / to relocate
 程 / 像…那样 / as
+程 / 左右 / about
 程 / 越是…越 / (span
+程 / 限度 / limit
 程よい / 恰到好处 / proper
 税率 / 税率 / tax
 稚児 / 幼儿 / baby
+種 / 窍门 / trick
+種 / 话题 / material
+種 / 起因 / cause
+種 / 食材 / ingredient
 稼ぐ / 争取 / to score
 稼ぐ / 攒 / to score
 積む / 积累 / to acquire
 積む / 装 / to load
 積む / 装载 / to load
 積分 / 积分 / integral
+穏やか / 温和 / moderate
+穴 / 空缺 / vacancy
 穴をあける / 开窟窿 / to make
 穴をあける / 打洞 / to make
+空き / 空闲 / free
 空く / 张开 / to open (one's
 空く / 有空 / to be vacant
 空く / 空 / to be empty
+空く / 空出 / to be empty
 空く / 空着 / to be vacant
 空く / 隔了一段 / to have a
 空ける / 不在家 / to be away
@@ -2397,6 +3094,7 @@ export const GENERATED_ROWS = `
 突き合せる / 对照 / to compare
 突き当たる / 碰到 / to run into (difficulties,
 突き当たる / 走到尽头 / to come
+突く / 啄 / to peck
 突く / 戳 / to poke
 突く / 拄 / to use
 突く / 捣 / to attack
@@ -2405,12 +3103,17 @@ export const GENERATED_ROWS = `
 突く / 敲 / to poke
 突く / 直击 / to poke
 突く / （夹着）吃 / to peck
+突っ張る / 绷紧 / to push
+突っ込む / 冲进去 / to plunge
+突っ込む / 深入 / to delve
 突っ込む / 追问 / to press
 突出し / 酒馆开胃小菜 / hors
+窮屈 / 拘束 / constrained
 窶す / 装扮成 / to disguise
 窺う / 观察 / to await
 立ち上がる / 创立 / to rise
 立ち上がる / 启动 / to take
+立ち往生 / 进退两难 / being stumped
 立ち退く / 搬出 / to move
 立つ / 传开 / to depart
 立つ / 出发离开 / to depart
@@ -2433,11 +3136,17 @@ export const GENERATED_ROWS = `
 立案 / 起草方案 / drafting
 立法府 / 立法机构 / legislature
 端正 / 端正 / decent
+笊 / 漏洞百出 / something
 笑う / 嘲笑 / to sneer
 笑える / 好笑 / to be funny
+笛 / 哨声 / whistle
+笛 / 哨子 / whistle
 第一 / 再说 / above
+筆 / 写作 / writing (composing
 筆算 / 笔算 / writing
 筆頭 / 首位 / first
+筋 / 天赋 / aptitude
+筋 / 情节 / plot
 筋 / 消息来源 / source
 筋 / 道理 / reason
 筋違い / 不合情理 / illogical
@@ -2446,28 +3155,43 @@ export const GENERATED_ROWS = `
 篭る / 发闷 / to fill
 篭る / 闷 / to fill
 篭る / 闷在里面 / to fill
+篭る / 闷着的 / to fill
+粋 / 贴心 / considerate
 粒々 / 颗粒 / granulated
 粗方 / 大致 / roughly
 粘る / 坚持 / to persevere
 精 / 精力 / energy
+精一杯 / 勉强才能 / with
 糊付け / 用糨糊粘 / pasting
+糞 / 非常 / very
 糟 / 人渣 / dregs (e.g.
 糟 / 碎屑 / dregs (e.g.
 糶り / 竞拍 / auction
 糸口 / 线索 / clue
+系統 / 类型 / group
+系統 / 路（公交线路） / lineage
+紅白 / 红白歌会 / Red
 紅葉 / 红叶 / leaves turning
 納得 / 理解 / understanding
 紐 / 小白脸 / man
 純 / 纯 / pure
 素 / 以…为基础 / base
 素直 / 坦率 / honest
+素見 / 只看不买 / merely
+素顔 / 真实的一面 / true
 素食 / 素食 / vegetarian
 紡ぐ / 编织 / to spin (a
 細々 / 勉强维持 / barely
+細かい / 琐碎 / minor
+細かい / 细 / fine
 細かい / 细小 / fine
 細かい / 计较 / minor
+細かい / 详细 / fine
 細やか / 细腻 / meticulous
+細工 / 手脚（做手脚） / artifice
+組み / 班 / group
 組み / 组 / group
+組み合わせ / 对阵 / matching
 組む / 办 / to set
 組む / 安排 / to set
 組む / 组 / to put
@@ -2477,6 +3201,7 @@ export const GENERATED_ROWS = `
 絆 / 羁绊 / tether
 経済面 / 经济方面 / financial aspects
 経過 / 经过 / progress
+経過 / 进展 / progress
 結う / 扎 / to tie
 結ぶ / 结果 / to bear
 結ぶ / 缔结 / to close
@@ -2499,13 +3224,19 @@ export const GENERATED_ROWS = `
 続く / 接连发生 / to occur
 続く / 跟着 / to come
 綴じる / 浇蛋液勾浓 / to top
+綻びる / 绽放 / to begin
+綻びる / 露出微笑 / to smile
+綻ぶ / 露出微笑 / to smile
 総決算 / 总结 / summing
 総統 / 总统 / president
+緑 / 绿树 / greenery
 線 / 方向 / line (of
 締まる / 勒紧 / to tighten
 締まる / 紧实 / to be firm
 締まる / 紧致 / to tighten
 締め / 截止 / end
+締め / 收尾（吃的） / last
+締め / 结束 / end
 緩い / 平缓 / gentle
 緩む / 松弛 / to become less
 緩む / 松懈 / to become less
@@ -2518,6 +3249,7 @@ export const GENERATED_ROWS = `
 縛る / 束缚 / to restrict
 縦走 / 山脊纵走 / walking
 縫う / 穿过 / to weave
+繊細 / 敏感 / sensitive
 繋がる / 导致 / to lead
 繋がる / 有血缘关系 / to be related (by
 繋ぐ / 传 / to transfer
@@ -2534,14 +3266,19 @@ export const GENERATED_ROWS = `
 纏める / 总结 / to summarize
 纏わる / 有关 / to be related
 缶詰め / 关在里面 / confining
+置く / 留下 / to leave
 置く / 设置 / to establish
 置く / 隔（一段时间） / to separate
-美味い / 好 / fortunate
 美味い / 好吃 / delicious
 美味い / 好喝 / delicious
+美味い / 好好 / fortunate
+美味い / 好（巧妙） / fortunate
 美形 / 美貌 / beauty
+羽根 / 叶片 / blade
 羽虫 / 飞虫 / small
 翳す / 贴近感应 / to hold over
+翻す / 改变 / to change
+耳 / 面包边 / edge
 耳かき / 挖耳勺 / ear cleaning
 耽る / 沉迷 / to be engrossed
 聖夜 / 圣夜 / holy
@@ -2552,6 +3289,7 @@ export const GENERATED_ROWS = `
 聞く / 闻 / to smell
 職能 / 职能 / function
 肉質 / 肉质 / meat
+肌 / 脾气 / disposition
 肘鉄 / 拒绝 / rejection
 肥える / 肥沃 / to grow fertile
 肥大 / 肥大 / hypertrophy
@@ -2559,14 +3297,26 @@ export const GENERATED_ROWS = `
 育てる / 培养 / to promote
 育む / 培育 / to cultivate
 胆 / 关键 / crux
+背 / 身高 / height
 背中を追う / 追随 / to follow
+胸 / 心 / heart
+能 / 能乐 / noh
 脅かす / 威胁 / to threaten
+脈 / 希望 / hope
 脚 / 腿 / leg
+脱線 / 跑题 / digression
 腐る / 灰心 / to be depressed
 腐れ / 腐烂 / rotten
+腐敗 / 腐烂 / corruption
 腕 / 本领 / skill
+腰 / 筋道 / body
+腰掛 / 临时过渡 / temporary
 腰砕け / 半途而废 / breaking
+腹 / 心思 / one's
+腹 / 心里 / one's
 腹の中 / 心里 / in one's
+膝 / 腿上 / lap
+膨れる / 噘嘴生气 / to get
 臥竜 / 卧龙 / reclining
 臨む / 出席 / to attend
 臨む / 参加 / to attend
@@ -2574,37 +3324,47 @@ export const GENERATED_ROWS = `
 臨む / 面临 / to face
 臨む / 面向 / to face
 自分 / 你（关西） / you
+臭い / 可疑 / suspicious
 臭わす / 暗示 / to hint
 臭わせる / 暗示 / to hint
+至る / 导致 / to lead
 至尊 / 至尊 / the
 興す / 创办 / to establish
 興す / 发动 / to establish
 興す / 扶起 / to establish
 興す / 支起 / to establish
 舎 / 宿舍 / boarding
+舐める / 小看 / to look
 舞台 / 故事背景 / scene
 舟をこぐ / 打瞌睡 / to nod
 船乗り / 船员 / sailor
 良い / 够了 / sufficient
 良き / 好的 / good
 良く / 经常 / frequently
+色 / 神色 / look
 色づく / 变红 / to turn
 色気 / 性感 / sex
+芯 / 最里面 / core
 花形 / 明星 / star
 花梨 / 榠楂 / quince
 若い / 小 / low
+若干 / 有点 / somewhat
 苦しい / 拮据 / straitened
 苦しい / 牵强 / strained
 英和 / 英日词典 / English-Japanese dictionary
 英気 / 精力 / strength
 茫々 / 杂草丛生 / rampant
 草分け / 先驱 / pioneer
+草臥れる / 穿旧的 / to become worn
+荒い / 大手大脚 / immoderate
 荒っぽい / 粗暴 / rough (e.g.
 荒れる / 学坏 / to be in
 荒れる / 粗糙 / to be rough (of
 荒れる / 闹脾气 / to be in
 菌 / 细菌 / germ
 菩提樹 / 菩提树 / sacred
+落ち / 结尾包袱 / outcome
+落ち / 结局 / outcome
 落ちる / 下线 / to log
 落ちる / 减少 / to decrease
 落ちる / 减掉 / to fail
@@ -2622,7 +3382,10 @@ export const GENERATED_ROWS = `
 落ちる / 落选 / to fail
 落ちる / 闪退 / to go down
 落ちる / 陷落 / to fall (into
-落ち着く / 稳定下来 / to calm down
+落ち着いた / 稳定下来 / settled
+落ち着いた / 素雅的 / unobtrusive
+落ち着く / 定居 / to settle down (in
+落ち着く / 稳定下来 / to settle down (in
 落ち着く / 舒心 / to settle down (in
 落ち込む / 下滑 / to be in a
 落とす / 下载 / to download
@@ -2642,6 +3405,8 @@ export const GENERATED_ROWS = `
 蒔く / 撒 / to sprinkle
 蒔く / 洒 / to sprinkle
 蒲魚 / 装天真 / someone
+蒸す / 闷热 / to be hot
+蒸発 / 失踪 / disappearance
 蓄える / 留 / to grow
 蓄える / 积累 / to accumulate
 蓋し / 想必 / possibly
@@ -2658,14 +3423,22 @@ export const GENERATED_ROWS = `
 蘇る / 重新浮现 / to be recalled
 虎の子 / 珍藏的宝贝 / one's
 虚脱 / 虚脱 / (physical)
+虫 / …虫 / worm
 蜜 / 蜜 / honey
 蜻蜒 / 大蜻蜓 / dragonfly
 血が通う / 有人情味 / to be humane
+行き違い / 误会 / difference
+行く / （照这样）继续下去 / to proceed
+行列 / 矩阵 / matrix
+行方 / 走向 / outcome
 行旅 / 行旅 / traveler
+衝突 / 冲突 / conflict
 衣魚 / 蠹虫 / Oriental
 表わす / 表达 / to express
 表示 / 显示 / display
+表裏 / 表里不一 / duplicity
 表象 / 表象 / mental
+袖 / 舞台侧面 / wing
 被る / 承担 / to bear
 被る / 承担（别人的） / to bear
 被る / 淋 / to be covered
@@ -2673,32 +3446,46 @@ export const GENERATED_ROWS = `
 被る / 重叠在一起 / to overlap
 被覆 / 覆盖 / cover
 裂く / 剖开 / to cut
+装う / 假装 / to pretend
+裏 / 下半局 / bottom (of
 裏 / 内幕 / in the
 裏 / 后面 / rear
+裏 / 背后 / rear
+裏 / 背后的 / rear
+裏 / 背后的一面 / rear
+裏 / 背地里 / rear
 裏 / 背面 / rear
+裏 / 证据 / proof
 裏目 / 适得其反 / opposite
 裏金 / 黑钱 / secret
 補欠 / 替补 / substitute
 西暦 / 公历 / Western
 要件 / 必要条件 / requirement
 見える / 光临 / to look
+見える / 看起来 / to look
 見ず知らず / 素不相识 / unfamiliarity
 見せ場 / 精彩场面 / show-off
 見どころ / 有出息 / good
+見られる / 被看到 / to see
 見る / 尝 / to try
 見る / 照顾 / to look after
 見る / 遭受 / to experience
 見上げる / 令人钦佩 / to look up to
+見事 / 彻底 / utter
 見切る / 放弃 / to abandon
 見合わせる / 暂缓 / to postpone
+見方 / 看的方法 / way
 見立て / 判断 / judgement
 見計らう / 把握 / to choose when
 見込み / 预计 / expectation
+見込む / 信任 / to place
+見込む / 被看好 / to find
 見送る / 放过不坐 / to let
 見送る / 放过不打 / to let
 見送る / 暂不… / to shelve
 見送る / 暂缓 / to shelve
 見逃す / 放过 / to let
+見通し / 预计 / forecast
 覗く / 看 / to peep
 覗く / 顺便看看 / to examine
 覚える / 学会 / to learn
@@ -2733,11 +3520,15 @@ export const GENERATED_ROWS = `
 言い分 / 说辞 / complaint
 言い始める / 开始说 / to start
 言い習わす / 习惯地说 / to have
+言う / 响 / to go
 言付ける / 借口 / to use
 言合う / 争论 / to quarrel
+言葉 / 词语 / word
 言葉 / 话 / word
 計 / 总计 / (in)
 訓読 / 训读 / reading
+訪れ / 来临 / arrival
+訪れる / 到来 / to arrive
 設ける / 设立 / to set
 許 / 光是 / just
 許す / 原谅 / to forgive
@@ -2746,15 +3537,18 @@ export const GENERATED_ROWS = `
 許り / 几乎要…似的 / as
 許り / 刚刚 / just
 訴える / 呼吁 / to appeal
-訴える / 诉说 / to sue
+訴える / 诉说 / to appeal
 訴える / 诉诸 / to resort
 評価 / 认可 / appreciation
 詠じる / 吟咏 / to recite
 詠む / 咏 / to recite
+試験 / 试验 / trial
 詩歌 / 诗歌 / poetry
+詰まり / 堵塞 / clogging
 詰まる / 堵 / to be blocked
 詰まる / 堵塞 / to be blocked
 詰まる / 缩小 / to shorten
+詰む / 将死 / to be checkmated
 詰める / 守候 / to do
 詰める / 改短 / to shorten
 詰める / 改短（小） / to shorten
@@ -2762,20 +3556,35 @@ export const GENERATED_ROWS = `
 詰める / 缩小 / to reduce
 詰める / 缩短 / to shorten
 詰める / 节省 / to cut
+詰らない / 无关紧要的 / insignificant
+話 / 事 / tale
+話 / 事情 / tale
 話 / 传闻 / rumor
+話 / 故事 / tale
+話 / 话题 / topic
+話す / 告诉 / to tell
+認め / 便章 / private
 認める / 允许 / to approve
 認める / 批准 / to approve
 認める / 认可 / to approve
+誘い / 诱惑 / temptation
 誘い水 / 诱因 / cause
 誘う / 引发 / to induce
 語調 / 语调 / intonation
 誠 / 真诚 / sincerity
+誤魔化す / 搪塞 / to dodge
+読み / 预测 / reading (e.g.
 読み解く / 解读 / to decipher
 読み込む / 加载 / to fetch
+読み込む / 熟读 / to fetch
 読む / 猜透 / to guess
 読む / 看穿 / to guess
 読む / 看透 / to guess
 読む / 预测 / to guess
+誰も / 没有人 / no
+課 / 科（室） / section
+課題 / 作业 / homework
+調べ / 曲调 / tune
 調子 / 劲头 / impetus
 調子 / 状态 / condition
 調子を合わせる / 附和 / to go
@@ -2785,6 +3594,7 @@ export const GENERATED_ROWS = `
 謀る / 图谋 / to plot
 譲る / 让 / to yield
 譲る / 让步 / to yield
+豚 / 猪肉 / pork
 負ける / 便宜 / to reduce
 負ける / 便宜点 / to reduce
 負ける / 屈服 / to succumb
@@ -2797,6 +3607,7 @@ export const GENERATED_ROWS = `
 貴方 / 亲爱的 / dear
 買い / 值得买 / purchase
 貸し / 人情 / favor
+貸す / 出租 / to rent
 貼る / 发紧 / to stretch
 貼る / 搭 / to stretch
 貼る / 放满 / to stick out
@@ -2804,9 +3615,13 @@ export const GENERATED_ROWS = `
 貼る / 紧张 / to stretch
 貼る / 结 / to form
 貼る / 铺 / to stretch
+贔屓 / 喜爱的 / favourite
+赤 / 灯 / red light
+走る / 划过 / to flash
 走る / 行驶 / to run (of
 走る / 闪过 / to flash
 起きる / 发生 / to occur
+起きる / 醒来 / to wake
 起きる / 醒着 / to wake
 起こす / 做 / to cause
 起こす / 写成 / to transcribe
@@ -2821,31 +3636,44 @@ export const GENERATED_ROWS = `
 越す / 度过 / to pass
 越す / 抢先 / to pass
 越す / 搬家 / to move
+越す / 超过 / to surpass
 趣旨 / 宗旨 / goal
+足 / 交通工具 / means
+足 / 腿 / leg
 足す / 办 / to take
 足す / 办事 / to take
 足ならし / 热身 / warm-up
+足る / 值得 / to be worth
+足取り / 行踪 / trace
 足掻く / 挣扎 / to struggle
 足止め / 被困住 / being
+跡 / 遗址 / site
+跨る / 横跨 / to extend
 跳ね上がる / 猛涨 / to jump (market,
 踊り場 / 楼梯平台 / landing
 踏み絵 / 忠诚测试 / allegiance
+踏み込む / 深入 / to come
 踏む / 估计 / to estimate
 踏む / 押 / to rhyme
 踏む / 按…办 / to follow
 踏む / 经历 / to experience
 蹴る / 拒绝 / to refuse
 躍る / 跳动 / to pound
+躓く / 受挫 / to fail
 身 / 立场 / one's
 身 / 肉 / main
+身につける / 穿戴 / to carry
 身の上 / 身世 / one's lot
 身をやつす / 乔装 / to be disguised
 軌跡 / 轨迹 / locus
 軟らかい / 温和 / gentle
 軟らかい / 灵活 / informal
+転がる / 躺 / to lie
+転がる / 随便放着 / to be scattered
 転移 / 转移 / transfer
 軸 / 中心 / center
 軽い / 流畅 / easy
+軽い / 稍微 / slight
 軽い / 简单 / easy
 軽い / 轻微 / slight
 軽い / 轻快 / light (i.e. of
@@ -2854,13 +3682,20 @@ export const GENERATED_ROWS = `
 載せる / 登 / to publish
 載せる / 登载 / to publish
 載せる / 装载 / to load
+辛口 / 严厉 / harsh
 辞する / 辞去 / to resign
 辰 / 流逝 / third
 込み込み / 全包价 / all-inclusive
+込める / 倾注 / to put
 迄 / 甚至 / to (an
 迎える / 接 / to receive
 迎える / 迎接 / to receive
 迎える / 迎来 / to receive
+近い / 亲近 / close (relationship)
+近い / 将近 / close (in
+近い / 快到了 / close (in
+近く / 将近 / nearly
+返す / 回复 / to respond
 返す / 扳回 / to do
 返す / 报 / to pay
 返す / 翻脸 / to turn
@@ -2868,9 +3703,13 @@ export const GENERATED_ROWS = `
 迫る / 逼迫 / to press
 迷う / 犹豫 / to waver
 追い越す / 超过 / to surpass
+追い風 / 有利因素 / favorable condition
 追う / 忙于 / to be pressed
 追う / 被赶下（职位） / to drive
 追っかけ / 追星族 / obsessive
+退く / 辞职 / to resign
+退場 / 被罚下场 / leaving
+退学 / 开除 / expulsion
 送る / 传 / to pass
 送る / 度过 / to spend
 送る / 投去 / to pass
@@ -2879,6 +3718,7 @@ export const GENERATED_ROWS = `
 逃げ切る / 守住领先 / to hold
 逃す / 放跑 / to set
 透視 / 透视 / fluoroscopy
+途中 / 中途 / in
 通う / 上 / to go to (school,
 通う / 上（课） / to go to (school,
 通う / 相通 / to circulate
@@ -2889,10 +3729,12 @@ export const GENERATED_ROWS = `
 通す / 坚持 / to continue
 通す / 坚持到底 / to continue
 通す / 打招呼 / to convey
+通す / 放行 / to let
 通す / 煮熟 / to spread
 通す / 熟 / to spread
 通す / 穿 / to (look,
 通す / 穿进 / to go
+通す / 让…先过 / to let
 通す / 让…过去 / to let
 通す / 过目 / to do to the end
 通す / 透过 / to pass
@@ -2929,9 +3771,11 @@ export const GENERATED_ROWS = `
 進む / 升入 / to make
 進む / 走快 / to be fast
 進む / 进展 / to make
+進行 / 发展 / progress (of
 進行 / 进行 / progress (of
 進行形 / 进行时 / in
 逸れる / 偏离 / to deviate
+逸れる / 走散 / to deviate
 逸早く / 抢先 / before
 逼迫 / 紧张 / being
 遅い / 晚 / late
@@ -2941,6 +3785,7 @@ export const GENERATED_ROWS = `
 遅れる / 走慢 / to be slow
 遊び / 玩玩 / play (margin
 遊び / 玩耍 / play (margin
+遊び / 空隙 / play (margin
 遊び / 闹着玩 / play (margin
 遊撃 / 游击 / shortstop
 遊離 / 游离 / extrication
@@ -2949,6 +3794,7 @@ export const GENERATED_ROWS = `
 運動 / 运动 / motion
 運用 / 运营 / operation
 運転 / 驾驶 / driving
+過ぎ / 太 / too
 過ぎる / 太 / to be excessive
 過ぎる / 好得配不上的 / to exceed
 過ぎる / 流逝 / to pass (of
@@ -2957,9 +3803,12 @@ export const GENERATED_ROWS = `
 過ぎる / 过了 / to pass (of
 過ぎる / 过分 / to be excessive
 過ぎる / 过去 / to pass (of
+過ぎる / 过去的 / to pass (of
 道化 / 小丑 / clown
 道行き / 私奔 / eloping
 達磨 / 达摩不倒翁 / Bodhidharma
+達者 / 精通 / skilled
+違う / 不对 / to not match
 違うくない / 没错吧 / no,
 違える / 弄错 / to make
 遣る / 吸（毒） / to run
@@ -2974,6 +3823,7 @@ export const GENERATED_ROWS = `
 遣る / 营业 / to run
 適宜 / 酌情 / appropriately
 適当 / 随便 / perfunctory
+郵便 / 邮件 / mail
 都合 / 筹措 / to lend
 配偶 / 配偶 / spouse
 配当 / 分红 / dividend
@@ -2981,16 +3831,21 @@ export const GENERATED_ROWS = `
 酒代 / 酒钱 / tip
 酒倉 / 酒窖 / wine
 酔う / 晕 / to feel
+酔う / 晕（车船） / to feel
 酷い / 糟糕 / very
 酷い / 过分 / excessive
+酷い / 非常 / very
 醒ます / 醒酒 / to sober
 采の目 / 骰子点数 / small
 采配 / 指挥 / order
 采配を振るう / 指挥 / to lead
+里親 / 领养人 / (pet)
 重い / 严重 / serious (punishment,
 重い / 卡 / slow
 重い / 慢 / slow
+重い / 沉重 / heavy (feeling)
 重い / 沉闷 / heavy (feeling)
+重い / 让人有压力 / heavy (feeling)
 重い / 重大 / important
 重なる / 接连发生 / to come
 重なる / 重叠 / to overlap
@@ -3003,18 +3858,25 @@ export const GENERATED_ROWS = `
 野火 / 野火 / bush
 野良 / 流浪 / stray
 野郎 / 混蛋 / bastard
+金 / 金色 / metal
 金券 / 代金券 / tradeable
 金型 / 模具 / (metal)
 金的 / 裆部 / male
 金貸し / 放债人 / moneylender
+針 / 指针 / hand
+針 / 订书钉 / staple
 釣り合う / 般配 / to suit
 釣る / 引诱 / to lure
 釣る / 引（怪） / to lure
 鈍い / 慢 / slow
 鈍い / 暗淡 / dull (sound,
+鈍い / 沉闷 / dull (sound,
 銀盤 / 银盘 / silver
+鋭い / 剧烈 / sharp (pain)
+鋭い / 尖锐 / sharp (pain)
 錆びつく / 锈住 / to rust
 録れる / 能录 / to be able
+鍵 / 锁 / lock
 鍼 / 针灸 / acupuncture
 鎮まる / 平息 / to calm
 長ずる / 擅长 / to be good
@@ -3022,6 +3884,7 @@ export const GENERATED_ROWS = `
 閃く / 想出 / to flash into
 閉まる / 紧实 / to tighten
 閊える / 堵 / to feel
+開き / 剖开晒的鱼干 / dried
 開く / 举办 / to hold
 開く / 举行 / to hold
 開く / 剖开 / to cut
@@ -3041,8 +3904,10 @@ export const GENERATED_ROWS = `
 開ける / 隔开 / to empty
 開幕 / 开幕 / opening
 開拓 / 开拓 / pioneering
+間 / 房间 / room
 間が悪い / 不凑巧 / unlucky
 間に合う / 够用 / to serve
+間に合わせる / 赶上 / to get
 間抜け / 蠢货 / fool
 関わる / 有关 / to be concerned
 関係 / 相关 / related
@@ -3051,7 +3916,13 @@ export const GENERATED_ROWS = `
 降りる / 下车 / to alight
 降りる / 发放 / to be granted
 降りる / 退出 / to step
+降る / 突然落到头上 / to visit
+降板 / 退出（节目） / resignation
+限り / 仅限 / ...
+限り / 到…为止 / ...
+限り / 只要 / as
 限る / 最好是 / to be best
+院 / 研究生院 / graduate
 院 / 院 / institution
 陣 / 阵 / camp
 陣容 / 阵容 / lineup
@@ -3060,13 +3931,17 @@ export const GENERATED_ROWS = `
 陰険 / 阴险 / sinister
 険しい / 严厉 / grim
 陽気 / 天气 / weather
+階級 / 军衔 / rank
 随時 / 随时 / at
 障壁 / 壁垒 / obstacle
+障害 / 残疾 / handicap
 集約 / 汇总 / collecting
 雑婚 / 杂婚 / mixed
+離れる / 离不开 / to leave
 離れる / 离开 / to leave (a
 離れる / 移开 / to leave
 離散 / 离散 / discrete
+難しい / 难对付 / impossible
 雨降り / 下雨 / rainy
 雪おろし / 扫屋顶的雪 / removing
 雪おろし / 清除屋顶积雪 / removing
@@ -3074,27 +3949,45 @@ export const GENERATED_ROWS = `
 雲行き / 形势 / situation
 零す / 发 / to grumble
 零れる / 流 / to escape
+零れる / 流下 / to escape
+電気 / 电灯 / (electric)
 電線 / 电线 / telephone
 霊感 / 通灵的能力 / ability
 霞む / 朦胧 / to get
+青 / 灯 / green light
+青 / 绿灯 / green light
 青い / 绿 / green
 青い / 苍白 / pale
+静か / 平静地 / calm
 面 / 方面 / aspect
 面 / 面具 / mask
+面倒 / 照顾 / care
+面子 / 成员 / attendees
+面白い / 不痛快 / amusing
 面白い / 滑稽 / amusing
+響き / 听感 / quality
 響き / 声响 / sound
 響く / 影响 / to have
+響く / 影响到 / to have
+響く / 造成影响 / to have
+頂戴 / 收到 / receiving
 頭 / 开头 / beginning
+頭 / 脑子 / mind
+頼み / 依靠 / reliance
 頼む / 叫 / to call
 頼む / 托付 / to entrust
 頼む / 点 / to call
 頼む / 点（菜） / to call
+額 / 金额 / amount
 顔 / 表情 / look
 顔出し / 露面 / showing one's
 顔見世 / 露面 / (just)
 願う / 祈求 / to beg
 願う / 请 / to beg
 顧みる / 顾及 / to consider
+風呂桶 / 洗澡用的小桶 / small
+風通し / 沟通氛围 / communication
+飛ばす / 使挥发 / to get
 飛ばす / 喷 / to spray
 飛ばす / 开 / to spread
 飛ばす / 开快车 / to run
@@ -3109,10 +4002,12 @@ export const GENERATED_ROWS = `
 飛び出す / 突出来 / to protrude
 飛び出る / 冲出 / to jump
 飛び火 / 波及 / spread
+飛び込み / 没预约直接上门 / appearing
 飛ぶ / 不打招呼就不来了 / to break
 飛ぶ / 丢失 / to disappear
 飛ぶ / 失去 / to disappear
 飛ぶ / 岔开 / to be missing
+飛ぶ / 散掉 / to spatter
 飛ぶ / 断掉 / to break
 飛ぶ / 泡汤 / to break
 飛ぶ / 消散 / to disappear
@@ -3121,17 +4016,23 @@ export const GENERATED_ROWS = `
 飛ぶ / 被刮跑 / to flee
 飛ぶ / 被吹走 / to break
 飛ぶ / 跳 / to jump
+飛ぶ / 跳下 / to jump
 飛ぶ / 飞奔 / to hurry
 飛ぶ / 飞溅 / to spatter
 食い込む / 占用 / to eat
 食う / 咬 / to bite
 食う / 挨 / to receive
+食う / 糊口 / to live
+食う / 维持生活 / to live
 食う / 耗 / to encroach
 食う / 耗费 / to encroach
 食通 / 美食家 / gourmet
+飢える / 渴求 / to be starved
+飲み込む / 弄明白 / to understand
 飲み込む / 理解 / to understand
 飲む / 抽 / to smoke
 飲む / 接受 / to accept
+飾る / 做作 / to affect
 飾る / 取得 / to mark
 飾る / 摆放 / to display
 飾る / 登上 / to mark
@@ -3139,23 +4040,33 @@ export const GENERATED_ROWS = `
 養う / 抚养 / to bring
 養生 / 养生 / curing
 餌 / 诱饵 / bait
+餌 / 鱼饵 / bait
 首 / 解雇 / dismissal
+首 / 领口 / head
 首 / 首级 / head
 首尾 / 结果 / result
 首謀 / 主谋 / ringleader
+駆け足 / 匆匆忙忙 / doing
 騎士 / 骑士 / (medieval)
 騒ぐ / 不安 / to feel
 騒ぐ / 激动 / to feel
 騒動 / 风波 / feud
+骨 / 力气 / backbone
 骨を折る / 骨折 / to break
 骨無し / 没骨气 / boneless
 高い / 贵 / expensive
 高専 / 高等专科学校 / higher
+高速 / 高速公路 / highway
 鬱陶しい / 烦人 / irritating
+鬼 / 超级 / very
 魅了 / 迷住 / to charm
+鳥 / 鸡肉 / bird meat
+黄色い / 尖叫的 / high-pitched
 黒 / 有罪 / guilt
 鼓吹 / 鼓吹 / advocacy
 鼻が利く / 鼻子灵 / to have a good
 鼻をならす / 哼鼻子 / to snort
+鼻持ちならない / 令人厌恶 / intolerable
 Ｈ / 色 / (having)
+ＯＵＴ / 不行 / no
 `;

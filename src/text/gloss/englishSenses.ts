@@ -142,6 +142,34 @@ const ROWS = `
 包む / 笼罩 被笼罩 / to wrap up
 負ける まける / 便宜点 / to reduce the price
 もう / 再 / further
+もう / 该…了 这就 / now
+結構 / 不用了 / sufficient
+つい / 不知不觉 忍不住 / unintentionally
+惜しい / 舍不得 / precious
+改札 / 检票口 / ticket gate
+快速 / 快车 / rapid-service
+助かる / 帮了大忙 / to be helped
+気 / 打算 / motivation
+動く / 行动 / to make a move
+余計 / 多余 / unnecessary
+届ける / 上交 / to report
+うまい 上手い / 好 好好 / skillful
+やばい / 糟了 / awful
+通す / 使通过 / to pass (a law
+取れる / 消除 / to disappear
+頂戴 ちょうだい / 收到 / please
+二日 / 两天 / two days
+三日 / 三天 / three days
+四日 / 四天 / four days
+五日 / 五天 / five days
+六日 / 六天 / six days
+七日 / 七天 / seven days
+八日 / 八天 / eight days
+九日 / 九天 / nine days
+十日 / 十天 / ten days
+手を引く / 牵手 / to lead by
+シュート / 投篮 / shooting
+遊び / 空隙 / play (margin
 もう / 已经 / already
 巻き込む / 卷入 / to involve
 信号 / 红绿灯 / traffic light

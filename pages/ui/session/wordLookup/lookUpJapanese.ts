@@ -72,19 +72,20 @@ function withoutStammer({ words }: JapaneseLine, clicked: Word): Word {
 const entryOfPart = (part: JmdictEntry | null, { reading }: Word): JmdictEntry | null =>
   part && { ...part, kanji: [], kana: [reading], tags: [], notes: [] };
 
+const COUNTING = /^(?:counter for|hour|kilo[gm])/;
 /** 台 is also something to stand on, but not in 二台. */
 function entryOfAmount(counter: JmdictEntry | null, word: Word): JmdictEntry | null {
   const entry = entryOfPart(counter, word);
-  const counting = entry?.senses.filter(([gloss = '']) => gloss.startsWith('counter for')) ?? [];
+  const counting = entry?.senses.filter(([gloss = '']) => COUNTING.test(gloss)) ?? [];
   return entry && counting.length > 0 ? { ...entry, senses: counting } : entry;
 }
 
 /** How the English sense begins that says the same as the Chinese. */
 function senseOf(word: Word, entry: JmdictEntry | null, chinese = ''): string | undefined {
   const able = chinese.startsWith('能') ? possibleVerb(entry, word) : undefined;
-  return able
-    ? englishSense([able], chinese.slice(1))?.replace(/^to /, 'to be able to ')
-    : englishSense([word.lemma, ...(entry?.kanji ?? []), ...(entry?.kana ?? [])], chinese);
+  if (able) return englishSense([able], chinese.slice(1))?.replace(/^to /, 'to be able to ');
+  const { kanji = [], kana = [] } = entry ?? {};
+  return englishSense([word.lemma, ...(kanji.length > 0 ? kanji : kana)], chinese);
 }
 
 /** What the verb means, together with what its ending makes of it. */
