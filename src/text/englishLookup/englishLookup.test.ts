@@ -183,6 +183,19 @@ test('tells a verb behind a word from a thing', () => {
   expect(find("I'm going to the shop.")).toBe('v. 去');
 });
 
+test('takes "her" and "any" before a thing for more than they are alone', () => {
+  const entries = {
+    her: { t: ['pron. 她'], h: { 'pron. 她的': ['~ THING'] } },
+    any: { t: ['pron. 任何一个', 'adj. 任何的'] },
+  };
+  const find = (text: string, word: string) =>
+    lookupInLine({ entries, forms: {} }, word, { text, start: text.indexOf(word) })?.entry.t[0];
+  expect(find('I love her new car.', 'her')).toBe('pron. 她的；她');
+  expect(find('I saw her.', 'her')).toBe('pron. 她');
+  expect(find('Any day is fine.', 'Any')).toBe('adj. 任何的');
+  expect(find("I don't have any.", 'any')).toBe('pron. 任何一个');
+});
+
 test('tells two nouns that are written alike apart', () => {
   const h = { 'n. 铅': ['~ pipe'], 'n. 线索': ['detective'] };
   const lead = {

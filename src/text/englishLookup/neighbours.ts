@@ -9,7 +9,8 @@ const NUMBERS =
 
 /**
  * "be" stands for each of its forms, "one's" for "my" and its like, "-ing" for any such form, # for
- * a number, + for "it" and its like, * for up to three words, VERB for a verb of the line.
+ * a number, + for "it" and its like, * for up to three words, VERB for a verb of the line,
+ * and THING behind the word for what it may belong to: "her old car".
  */
 const WILDCARDS: Readonly<Record<string, string>> = {
   '+': '(?:it|them|him|her|me|us|you|this|that|these|those|some|(?:any|every|some)(?:body|one|thing))',
@@ -31,6 +32,7 @@ function findBetween(neighbours: string, use: WordUse): string | undefined {
     .split(' ')
     .map((word) => {
       if (word === 'VERB') return `(?:${[...use.actions].map(escaped).join('|')})`;
+      if (word === 'THING') return use.isBeforeThing ? "[\\w'-]+" : '(?!)';
       return WILDCARDS[word] ?? escaped(word);
     })
     .join(' ');

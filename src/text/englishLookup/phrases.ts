@@ -53,7 +53,8 @@ const TELLING = /^(?:bl[eo]w|cut|drop|g[eo]t|h[eo]ld|mov|nail|push|t[ao]k|zip)/;
 const MOVED = listOf('apart away back down from into off onto to together up');
 
 const isOnlyObject = ([verb = '', object, next = '']: readonly string[]) =>
-  object === 'it' && TELLING.test(verb) && MOVED.has(next);
+  TELLING.test(verb) &&
+  ((object === 'it' && MOVED.has(next)) || (object === 'that' && next !== ''));
 
 /** Those into which something else is brought: talk her into it. */
 const BRINGING = /^(?:book|cram|cut|dr[au]|rope|talk|turn)/;

@@ -73,11 +73,14 @@ export function scoreSenses(senses: readonly string[], use: WordUse): readonly n
   const best = Math.max(...weighed);
   const hasVerb = senses.some((sense) => kindOf(sense) === 'v');
   const hasPast = senses.some((sense) => PAST.test(sense));
+  // "Any" alone is a pronoun, but an adjective in "any day".
+  const hasThing = use.tags.has('Determiner') && use.isBeforeThing;
   // "The curtain rose" is no rose, whatever the tagger says.
   const isMistaken = use.isPast && use.tags.has('Noun');
   return senses.map((sense, place) => {
     if (NAME.test(sense)) return use.isCapital && isTagged(NAME_TAGS) ? 9 : -9;
     const kind = kindOf(sense);
+    if (kind === 'a' && hasThing) return 9;
     if (!kind) {
       const [mark] = partsOf(sense);
       const isWhole = mark !== 'prep.' || use.hasObject;

@@ -39,6 +39,8 @@ export interface WordUse {
   readonly isCall: boolean;
   /** A determiner follows, before which no adjective stands: "round the corner". */
   readonly isBeforeDeterminer: boolean;
+  /** "Any day", "her old car". */
+  readonly isBeforeThing: boolean;
   /** "Crept up the stairs": the stairs lead up. */
   readonly isAlongPath: boolean;
   /** A thing that is somebody's: "the gun down", "the second turn on the right". */
@@ -86,6 +88,7 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
     certain: certainKind(near, at - first),
     isCall: near.length === 1,
     isBeforeDeterminer: OWNING.has(tagOf(next)),
+    isBeforeThing: DESCRIBED.has(tagOf(next)),
     isAlongPath: isAlongPath(texts, at, isMarked),
     isOwned: isOwned(words, at),
     hasObject: OBJECTS.has(tagOf(next)) || /ing$/.test(next?.text ?? ''),
@@ -126,6 +129,7 @@ const OBJECTS = new Set([
   'Gerund',
 ]);
 
+const DESCRIBED = new Set(['Adjective', 'Noun', 'Plural', 'ProperNoun', 'Value']);
 const OWNING = new Set(['Determiner', 'Possessive']);
 const ACTIONS = new Set([
   'Verb',
