@@ -167,6 +167,103 @@ const ROWS = `
 八日 / 八天 / eight days
 九日 / 九天 / nine days
 十日 / 十天 / ten days
+うち / 我家 我家的 / one's house
+間 / 期间 …的时候 / span (
+付く / 沾上 沾着 沾到 留下 / to remain imprinted
+付く / 长 拉开 养成 增长 / to be acquired
+付く / 带有 配有 附赠 附带 / to be attached
+付く / 有了 分出胜负 告一段落 定下来 / to be settled
+付く / 着火 打开 亮起 点着 / to be lit
+付く / 说 能 猜得到 分得清 / to be attached
+出る / 发出 长出 得出 出示（牌） / to appear
+出る / 打 鼓起 发 / to be produced
+出る / 快 / to pick up
+出る / 批下来 / to be given
+出る / 去上班 / to attend
+出す / 办 / to submit
+出す / 长出 流出 露出 伸出 提到 使出 / to put out
+出す / 发布 登 / to publish
+出す / 回（信） 传 / to send
+出す / 说出 / to produce
+取る / 拿下 夺取 捞到 / to get
+取る / 采取 / to adopt
+取る / 拔 剔掉 揭开 / to remove
+取る / 抢走 / to take away
+取る / 捉 捕 / to pick (e.g.
+取る / 录用 招 招收 / to take (e.g. a wife
+取る / 签下 / to get
+入る / 包括在…内 算在内 吃不下 穿得进 夹杂 收录 里面有 / to contain
+入る / 开着 来劲 / to get turned on
+入る / 入选 进站 介入 洗（澡） / to enter
+入れる / 放进 装上 安装 填上 输入 考虑进 / to put in
+入れる / 算进 引进 / to include
+落ちる / 降低 变慢 瘦掉 减掉 / to decrease
+落ちる / 睡着 / to fall (in love
+落ちる / 断电 突然关机 断线 / to go down
+落とす / 挂掉 丢（分） 刷掉 / to lose (a match
+落とす / 减掉 / to lower
+落とす / 关掉 / to drop
+上がる / 洗好出来 / to get out (of water
+上がる / 升高 / to increase
+上がる / 没电 / to stop (working
+上がる / 炸好 / to be finished
+上げる / 举 举出 / to give (an example
+上げる / 供…上 / to offer up
+上げる / 取得 / to earn
+当たる / 撒气 / to treat
+当たる / 走访调查 / to feel (something
+当てる / 晒 / to expose
+当てる / 抽中 赚了一笔 / to make a hit
+当てる / 贴 垫上 / to apply
+掛かる / 受到 / to be caught in
+掛かる / 锁着 / to be fastened
+掛かる / 浇着 撒着 笼罩 / to be covered
+掛かる / 关系到 系于 赌上 / to depend on
+掛かる / 上钩 中了 落入 / to be caught in
+掛かる / 着手 / to attend
+掛ける / 喊 搭话 / to address
+掛ける / 喷 / to pour
+掛ける / 给予 / to cause
+掛ける / 寄予 倾注 / to hold an emotion
+掛ける / 施展 施 / to put an effect
+掛ける / 扣上 / to secure
+引く / 退去 消退 退 散去 / to lessen
+引く / 弹 / to play
+引く / 反感 / to move back
+引く / 抹 / to apply
+抜ける / 漏掉 掉 掉下来 / to come out
+抜ける / 褪掉 / to fade
+乗る / 坐 / to get on (train
+乗る / 上…的当 上当 / to be deceived
+乗る / 得意忘形 有兴致 / to get into the swing
+乗る / 上色 服帖 / to stick
+乗る / 算我一个 / to take part
+切れる / 挂断 / to be broken off
+切る / 低于 / to reduce
+切る / 裁掉 解雇 / to dismiss
+打つ / 打（针） / to drive in
+打つ / 采取措施 / to do
+打つ / 擀 / to make
+合う / 合身 准 对 对得上 符合 合口味 合适 适应 / to fit
+合う / 合算 / to be profitable
+張る / 紧张 胀 发胀 / to fill
+組む / 办 / to issue
+組む / 安排 组 组成 编排 / to put together
+組む / 搭档 / to unite
+挟む / 夹到 / to catch
+刺す / 叮 / to sting
+移る / 染上 沾上 / to be permeated
+最高 / 最棒 / best
+あっさり / 轻易地 / easily
+する / 戴 / to wear
+する / 有 / to be sensed
+する / 值 / to be worth
+する / 选 / to decide on
+付ける / 小心 / to keep (an eye
+付ける / 写 / to keep a diary
+付ける / 打（分） 估计 达到（价位） / to appraise
+付ける / 提出 附加 裹上 弄出 烤出 培养 养成 / to attach
+下りる / 批下来 / to be granted
 手を引く / 牵手 / to lead by
 シュート / 投篮 / shooting
 遊び / 空隙 / play (margin

@@ -345,6 +345,8 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
   ],
   // 待った！ but 何時間待ったと思う.
   [/^待った$/, ({ opensClause }) => !opensClause],
+  // 杖をついて: nobody speaks about it.
+  [/^ついて$/, ({ hasObject }) => hasObject],
   // 態度がなってない, but まだ大人になってない.
   [/^なって(?:い)?(?:ない|ません)$/, ({ hasSubject }) => !hasSubject],
   // 今日はついてる, but 値札がついてる.
