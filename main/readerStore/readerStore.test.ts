@@ -139,8 +139,9 @@ test('keeps merely tried shows out of the lists until they are subscribed to', a
   expect(keys((await store.search('朝の番組')).sources)).toEqual(['own']);
   expect(store.expiredBrowsed(now)).toEqual([]);
   expect(store.expiredBrowsed(now + 1)).toEqual(['b']);
+  now += DAY;
   store.unmarkBrowsed('b');
-  expect(store.subscribed('b')).toBe(true);
+  expect([store.subscribed('b'), store.source('b')?.addedAt]).toEqual([true, now]);
 });
 
 test('lists what is unread, newest first, and keeps what was just opened', async () => {

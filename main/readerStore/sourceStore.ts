@@ -19,6 +19,9 @@ export function createSourceStore(db: Database, now: () => number): SourceStore 
     select count(*) as total from sources where key not in (select key from browsed_sources)`);
   const findSubscribed = db.prepare(`
     select 1 from sources where key = ? and key not in (select key from browsed_sources)`);
+  // Otherwise an unsubscribing on another machine, since the first look at it, would take this back.
+  const add = db.prepare(`
+    update sources set added_at = ? where key = ? and key in (select key from browsed_sources)`);
   const unmark = db.prepare('delete from browsed_sources where key = ?');
   const expired = db.prepare(`
     select b.key from browsed_sources b where max(b.at,
@@ -45,7 +48,10 @@ export function createSourceStore(db: Database, now: () => number): SourceStore 
     },
     sourceCount: () => Number(count.get()?.total),
     subscribed: (key) => findSubscribed.get(key) !== undefined,
-    unmarkBrowsed: (key) => void unmark.run(key),
+    unmarkBrowsed(key) {
+      add.run(now(), key);
+      unmark.run(key);
+    },
     expiredBrowsed: (before) => expired.all(before).map((row) => String(row.key)),
     markFetched: (key, error) => void fetched.run(now(), error, key),
     setIcon: (key, iconUrl) => void icon.run(iconUrl, key),
