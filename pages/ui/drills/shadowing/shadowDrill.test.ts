@@ -44,7 +44,7 @@ function createFakeRecorder(stored: readonly ShadowTake[] = []) {
       return true;
     },
     halt() {},
-    list: async (sentence) => (sentence === 'local:film@1000' ? stored : []),
+    list: async (sentence) => stored.filter((take) => take.sentence === sentence),
   };
   return { recorder, calls, end: (recording: Recording) => end(recording) };
 }
@@ -130,7 +130,8 @@ test('a line is heard, read and compared, and the learner goes on to another', a
 });
 
 test('recordings are found again in a copy with other advertisements', async () => {
-  const { show, press, now } = await openFilm({ stored: [takeAt(1)] });
+  const here = { ...takeAt(2), sentence: 'local:film@9000' };
+  const { show, press, now } = await openFilm({ stored: [takeAt(1), here] });
   show(
     episodeOf(
       'film',
@@ -139,7 +140,7 @@ test('recordings are found again in a copy with other advertisements', async () 
   );
   press();
   await settle(200);
-  expect(now()).toMatchObject({ takes: [{ key: 'take 1' }] });
+  expect(now()).toMatchObject({ takes: [{ key: 'take 1' }, { key: 'take 2' }] });
 });
 
 test('an advertisement ends a recording, and the line is heard again after it', async () => {
@@ -222,7 +223,7 @@ test('takes stand in their order, with their day and their pace', () => {
   const noon = (day: number) => new Date(2026, 4, day, 12).getTime();
   const times = [noon(6), noon(5), noon(3), noon(3) + 1];
   const takes = times.map((time, at) => takeAt(time, 1000 + at * 250));
-  const kept = newestTakes(takes, 'local:film@1000');
+  const kept = newestTakes(takes);
   expect(takeRows(kept, 1250, noon(6), false).map(({ day, pace }) => [day, pace])).toEqual([
     ['5月3日', '慢 0.5'],
     ['昨天', '差不多'],

@@ -145,9 +145,11 @@ export function createShadowDrill(
   }
 
   async function loadTakes(now: Reading) {
-    const stored = (await recorder?.list(now.sentence)) ?? [];
+    // Recordings may still go by the line's time in this copy.
+    const names = [now.sentence, sentenceKeyOf(mediaKey(), now.cue.begin)];
+    const stored = await Promise.all(names.map(async (name) => (await recorder?.list(name)) ?? []));
     if (reading !== now) return;
-    now.takes = newestTakes([...stored, ...now.takes], now.sentence);
+    now.takes = newestTakes([...stored.flat(), ...now.takes]);
     show();
   }
 
@@ -256,7 +258,7 @@ export function createShadowDrill(
         waitForLearner(now, TOO_SHORT);
         return;
       }
-      now.takes = newestTakes([...now.takes, take], now.sentence);
+      now.takes = newestTakes([...now.takes, take]);
       await playMine(now, take);
     } else if (recording.problem === 'nosound') waitForLearner(now, NO_SOUND);
     else {

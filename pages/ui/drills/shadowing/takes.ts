@@ -17,11 +17,10 @@ export const recordLimitMs = (lineSeconds: number): number =>
 export const sentenceKeyOf = (mediaKey: string, begin: number): string =>
   `${mediaKey.slice(-MEDIA_KEY_LIMIT)}@${Math.round(begin)}`;
 
-/** The takes of a sentence that count, the oldest first. One that comes twice is meant once. */
-export function newestTakes(takes: readonly ShadowTake[], sentence: string): readonly ShadowTake[] {
+/** The takes of a line that count, the oldest first. One that comes twice is meant once. */
+export function newestTakes(takes: readonly ShadowTake[]): readonly ShadowTake[] {
   const byKey = new Map(takes.map((take) => [take.key, take]));
   return [...byKey.values()]
-    .filter(({ key, sentence: own = key }) => own === sentence)
     .sort((a, b) => a.recordedAt - b.recordedAt || (a.key < b.key ? -1 : 1))
     .slice(-TAKES_A_LINE);
 }
