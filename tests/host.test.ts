@@ -126,7 +126,7 @@ test.each([
   const file = join(damaged, 'kv.sqlite');
   const content = make(file);
   writeFileSync(file, content);
-  const broken = await launchApp({ userData: damaged });
+  const broken = await launchApp({ userData: damaged, env: { LC_ALL: 'zh_CN.UTF-8' } });
   expect(await broken.exited).toBe(1);
   expect(broken.log()).toContain(
     `保存设置和学习记录的文件读不出来，应用要退出了。文件还在原处，没有改动，也没有清空。\n\n${file}\n`,
