@@ -57,7 +57,7 @@ test('ends when every page is the first one again', async () => {
 });
 
 test('an answer that is no list, or not all of one, tells nothing of the account', async () => {
-  for (const body of ['[{"kind":"known",', '{}', 'null']) {
+  for (const body of ['[{"kind":"known",', '{}', 'null', '']) {
     const pull = createSyncApi(backend(async () => new Response(body))).pull(token, null, []);
     await expect(pull).rejects.toMatchObject({ status: 500 });
   }

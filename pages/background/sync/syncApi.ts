@@ -113,7 +113,7 @@ export function createSyncApi(backend: HostedBackend): SyncApi {
     }
     if (!response.ok) throw failureOf(response.status);
     try {
-      return text === '' ? [] : JSON.parse(text);
+      return text === '' ? null : JSON.parse(text);
     } catch {
       throw failureOf(500); // it was cut on its way
     }
