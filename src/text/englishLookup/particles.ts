@@ -75,6 +75,7 @@ export function isThingBefore(words: readonly string[], preposition: number): bo
     .map((word) => word.toLowerCase());
   if (!OWNER.test(before) || LINKED.test(thing) || thing.includes("'")) return false;
   return (
+    thing === 'bit' ||
     /^(?:about|after|at|for|from|into|to|with)$/.test(after) ||
     (/^(?:in|on)$/.test(after) && (THE.has(before) || isDeterminer(next)))
   );
@@ -88,10 +89,12 @@ export function hasOwnObject(
 ): boolean {
   const word = words[preposition]?.toLowerCase() ?? '';
   const next = words[preposition + 1]?.toLowerCase() ?? '';
-  if (/^(?:around|down|off|over|through)$/.test(word)) return isDeterminer(next);
+  if (/^(?:around|down|over|through)$/.test(word)) return isDeterminer(next);
   const isAlone =
-    isMarked(preposition) || NEXT.has(next) || /^(?:first|later|too|\w+ly)$/.test(next);
-  return /^(?:in|on)$/.test(word) && next !== '' && !isAlone;
+    isMarked(preposition) ||
+    NEXT.has(next) ||
+    /^(?:already|first|later|too|yesterday|\w+ly)$/.test(next);
+  return /^(?:in|off|on)$/.test(word) && next !== '' && !isAlone;
 }
 
 const MOVING =

@@ -84,6 +84,9 @@ export function englishPhraseCandidates(
       if (isPair && isAlongPath(surfaces, start, isMarked)) continue;
       if (isPair && (hasObjectBefore(surfaces, end, isMarked) || isThingBefore(surfaces, end)))
         continue;
+      // "I'm in", but "I'm in a rush".
+      const isBeing = /'(?:m|re|s)$/.test(normalise(words[start]?.surface ?? ''));
+      if (isPair && isBeing && hasOwnObject(surfaces, end, isMarked)) continue;
       if (isPair && isOnlyObject(surfaces.slice(start, start + 3).map(normalise))) continue;
       const phrase = phraseOf(...words.slice(start, end + 1));
       found.add(phrase);

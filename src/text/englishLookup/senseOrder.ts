@@ -83,6 +83,7 @@ export function scoreSenses(senses: readonly string[], use: WordUse): readonly n
     if (kind === 'a' && hasThing) return 9;
     if (!kind) {
       const [mark] = partsOf(sense);
+      if (mark === 'prep.' && use.path) return use.path === 'leads' ? 8 : -1 - place;
       const isWhole = mark !== 'prep.' || use.hasObject;
       const isSure =
         (mark === 'int.' && use.isCall) ||

@@ -43,6 +43,8 @@ export interface WordUse {
   readonly isBeforeThing: boolean;
   /** "Crept up the stairs": the stairs lead up. */
   readonly isAlongPath: boolean;
+  /** "Up the stairs" leads somewhere, but in "back up your photos" the verb has the "up". */
+  readonly path: 'leads' | 'none' | undefined;
   /** A thing that is somebody's: "the gun down", "the second turn on the right". */
   readonly isOwned: boolean;
   /** What follows may be what a preposition needs: down the road, but down there. */
@@ -90,6 +92,7 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
     isBeforeDeterminer: OWNING.has(tagOf(next)),
     isBeforeThing: DESCRIBED.has(tagOf(next)),
     isAlongPath: isAlongPath(texts, at, isMarked),
+    path: pathOf(words, at, isMarked),
     isOwned: isOwned(words, at),
     hasObject: OBJECTS.has(tagOf(next)) || /ing$/.test(next?.text ?? ''),
     isPast: isPast(words, at),
@@ -140,6 +143,17 @@ const ACTIONS = new Set([
   'PastTense',
   'Conjunction',
 ]);
+
+const VERBS = new Set(['Verb', 'Gerund', 'PastTense']);
+const STAYING = /^(?:liv|sat|sit|sle|stay|stood|stand|wait|work)/;
+
+function pathOf(words: readonly Word[], at: number, isMarked: (at: number) => boolean) {
+  const [before, word] = words.slice(Math.max(0, at - 1), at + 1);
+  if (!before || !/^(?:up|down)$/.test(word?.text ?? '') || isMarked(at - 1)) return undefined;
+  const texts = words.map(({ text }) => text);
+  if (isAlongPath(texts, at - 1, isMarked)) return 'leads';
+  return VERBS.has(tagOf(before)) && !STAYING.test(before.text) ? 'none' : undefined;
+}
 
 const HELPER: Tags = new Set(['Verb', 'Auxiliary']);
 const THINGS = new Set(['Noun', 'Plural', 'ProperNoun']);
