@@ -264,6 +264,16 @@ const ROWS = `
 付ける / 打（分） 估计 达到（价位） / to appraise
 付ける / 提出 附加 裹上 弄出 烤出 培养 养成 / to attach
 下りる / 批下来 / to be granted
+敵 / 敌人 / opponent
+無理 / 勉强 / unreasonable
+回る / 运转 / to function
+曲がる / 拐 拐弯 转弯 / to turn
+飛ばす / 被刮跑 / to let fly
+出来る / 形成 / to be made
+発電 / 发电 / generation
+電線 / 电线 / electric line
+元 / 原来 / origin
+紅葉 / 红叶 / autumn colours
 手を引く / 牵手 / to lead by
 シュート / 投篮 / shooting
 遊び / 空隙 / play (margin

@@ -28,6 +28,8 @@ describe('in the shipped dictionary', () => {
     ['人気', 'にんき', '名詞-一般', 'popularity'],
     ['人気', 'ひとけ', '名詞-一般', 'sign of life'],
     ['ので', '', '助詞-接続助詞', 'because'],
+    ['ちらりと', 'ちらりと', '副詞-一般', 'glance'],
+    ['お便り', 'おたより', '名詞-一般', 'letter'],
   ])('%s (%s, %s) means "%s"', (lemma, reading, pos, meaning) => {
     const entry = lookupJmdict(index, { lemma, reading, pos });
     expect(entry?.senses[0]?.join('; ')).toContain(meaning);

@@ -1,4 +1,4 @@
-import { commonPrefixLength, isKatakana, katakanaToHiragana } from '../kana';
+import { commonPrefixLength, hasKanji, isKatakana, katakanaToHiragana } from '../kana';
 import { type KanaLemmaPin, pinFor } from './kanaLemmaPins';
 import { fallbackCodes, fittingCodes } from './partsOfSpeech';
 
@@ -96,6 +96,13 @@ function toJmdictEntry(raw: RawJmdictEntry): JmdictEntry {
   };
 }
 
+/** ちらりと means what ちらり does, and お便り are 便り. */
+function coreOf(lemma: string, pos: string): string {
+  // no-i18n: parts of speech
+  if (pos === '副詞') return lemma.replace(/(?<=..)と$/, '');
+  return pos === '名詞' && hasKanji(lemma) ? lemma.replace(/^[おご]/, '') : lemma;
+}
+
 /** The one entry that the word most likely means here. */
 export function lookupJmdict(index: JmdictIndex, query: LookupQuery): JmdictEntry | undefined {
   const { lemma } = query;
@@ -119,6 +126,13 @@ export function lookupJmdict(index: JmdictIndex, query: LookupQuery): JmdictEntr
     // The analyser cuts new verbs before their ending: ググ + る. The name シゲ is not 茂る, though.
     // no-i18n: a part of speech
     return lookupJmdict(index, { lemma: verb, reading: '', pos: '動詞' });
+  }
+
+  const core = coreOf(lemma, pos);
+  if (candidates.length === 0 && core !== lemma) {
+    const entry = lookupJmdict(index, { lemma: core, reading: '', pos });
+    const kana = [katakanaToHiragana(query.reading) || lemma];
+    return entry && { ...entry, kanji: [], kana };
   }
 
   if (pin) candidates = prefer(candidates, (entry) => matchesPin(entry, pin));
