@@ -292,6 +292,47 @@ test('what a feed changes takes back nothing that was done on another machine', 
   expect([cloudOf('source'), cloudOf('reader_progress')]).toMatchObject([[], [{ value: heard }]]);
 });
 
+test.each([
+  { what: 'opened', deeds: [0] },
+  { what: 'marked as read and unread again', deeds: [0, null] },
+])('an episode $what on one machine keeps the place where another heard it', async ({ deeds }) => {
+  const [one, other] = [await installSignedIn(), await installSignedIn()];
+  const placesOf = async (each: Installation) =>
+    (await each.bridge.reader.syncRead(null)).rows.map(({ key, value }) => [
+      key,
+      value.positionSec,
+    ]);
+  async function put(each: Installation, key: string, positionSec: number | null) {
+    later(HOUR_MS);
+    const readAt = each.run(Date.now);
+    const value = { positionSec, durationSec: 900, readAt, finishedAt: null };
+    const row = { kind: 'reader_progress', key, value: positionSec === null ? null : value };
+    await each.bridge.reader.syncApply([row]);
+  }
+  const syncBoth = async () => {
+    for (const each of [other, one, other]) await each.request('SYNC_NOW');
+  };
+  // Heard on a train, and opened at home before the train's machine could tell.
+  other.isOnline = false;
+  await put(other, 'a#1', 500);
+  for (const deed of deeds) {
+    await put(one, 'a#1', deed);
+    await one.request('SYNC_NOW');
+  }
+  other.isOnline = true;
+  await syncBoth();
+  // The other way round.
+  await put(one, 'a#2', 300);
+  await one.request('SYNC_NOW');
+  await put(other, 'a#2', 0);
+  await syncBoth();
+  const heard = [
+    ['a#1', 500],
+    ['a#2', 300],
+  ];
+  expect([await placesOf(one), await placesOf(other)]).toEqual([heard, heard]);
+});
+
 test('settings of a newer version outlive a visit and a change of this one', async () => {
   const newer = { speed: 1.5, karaokeMode: 'waves', smell: { roses: true } };
   services.items.write(email, { kind: 'settings', key: 'all', value: newer });

@@ -1,3 +1,4 @@
+import { isRecord } from '../../../src/outsideData/checks';
 import type { SignedInUser } from '../account';
 import { isMergedByMember, mergeMembers } from './memberMerge';
 import type { NewRowsReader } from './newRows';
@@ -74,6 +75,13 @@ const MOST_UNFIT = 50;
  */
 const CHANGED_BY_FEEDS = ['source', 'reader_progress'];
 
+/**
+ * Whether an episode was only opened or marked as read. Who did that can't have known how far it had
+ * been heard on another machine.
+ */
+const isUnheard = ({ kind, value }: Pick<SyncEntry, 'kind' | 'value'>) =>
+  kind === 'reader_progress' && isRecord(value) && !value.positionSec && !value.finishedAt;
+
 const isoOf = (ms: number) => new Date(ms).toISOString();
 /**
  * The account's table changes a key with a lone surrogate or a NUL in it, and would never find the item
@@ -134,8 +142,9 @@ export function createExchange(deps: ExchangeDeps): Exchange {
   const serverTime = (at: number) => (at > 0 ? at + user.aheadMs : at);
 
   /** When a changed item was changed, by the server's clock. */
-  function changeTime({ kind, key, at }: SyncEntry): number {
+  function changeTime({ kind, key, value, at }: SyncEntry): number {
     if (source.hasPositions(kind)) return at;
+    if (isUnheard({ kind, value })) return 0;
     // What the account had at the last check was unchanged then, whatever the item itself says.
     const wasChecked =
       !CHANGED_BY_FEEDS.includes(kind) && known[syncKeyOf({ kind, key })] !== undefined;
@@ -219,6 +228,13 @@ export function createExchange(deps: ExchangeDeps): Exchange {
     // It was made anew after the deletion had arrived here, unless nobody ever changed it.
     const wasMade = (items.get(id)?.at ?? 0) > 0;
     return wasMade && isSeen && cursor !== null && read.includes(theirs.kind);
+  }
+
+  /** Whether the other machine marked as unread what had been heard here, and not yet told. */
+  function isHeardSince(theirs: CloudItem, ours: PushedRow): boolean {
+    const heardAt = items.get(syncKeyOf(ours))?.at ?? 0;
+    const isHeard = ours.kind === 'reader_progress' && !ours.deleted && !isUnheard(ours);
+    return theirs.deleted && isHeard && meta.checkedAt > 0 && heardAt > meta.checkedAt;
   }
 
   const changeOf = (row: ItemRef, value: unknown): SyncChange => {
@@ -357,7 +373,7 @@ export function createExchange(deps: ExchangeDeps): Exchange {
         if (isOneTooMany(ours, row)) {
           isFull = true;
           theirs.delete(id);
-        } else if (row && isBasedOn(row, ours)) {
+        } else if (row && (isBasedOn(row, ours) || isHeardSince(row, ours))) {
           again.push({ ...ours, updated_at: isoOf(Date.parse(row.updated_at) + 1) });
           theirs.delete(id);
         } else {
