@@ -79,7 +79,8 @@ export function createCloudVoice(deps: {
       );
       if (isForeignPage(response))
         throw new TypeError('A web page answered in place of the server');
-      return { status: response.status, body: await response.bytes() };
+      const isReason = /\bjson\b/i.test(response.headers.get('content-type') ?? '');
+      return { status: response.status, body: await response.bytes(), isReason };
     } catch (error) {
       if (!signal.aborted) offline.start();
       throw error;
@@ -98,8 +99,8 @@ export function createCloudVoice(deps: {
       if (kept?.length) return { audio: kept, mime };
       if (offline.isOn()) throw noProvider();
 
-      const { status, body } = await request(kind, text, await getToken(), signal);
-      if (status === 200 && body.length > 0) {
+      const { status, body, isReason } = await request(kind, text, await getToken(), signal);
+      if (status === 200 && body.length > 0 && !isReason) {
         cache.put(key, kind, body).catch((error: unknown) => {
           console.warn('[Tessaline] 朗读缓存写入失败：', error);
         });

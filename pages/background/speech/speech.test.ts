@@ -60,14 +60,17 @@ test('the network gets a rest after it was away, refusals are told', async () =>
   expect(await speak(word('ねこ'))).toBe('tts-quota');
   answer = () => new Response('<h1>', { status: 500 });
   expect(await speak(word('ねこ'))).toBe('云端朗读不可用（500）');
-  answer = () => new Response('');
-  expect(await speak(word('ねこ'))).toBe('云端朗读不可用（200）');
+  // A reason must not be kept as the word's sound, whatever its status.
+  for (const nothing of [() => new Response(''), () => Response.json({ error: 'busy' })]) {
+    answer = nothing;
+    expect(await speak(word('ねこ'))).toBe('云端朗读不可用（200）');
+  }
   answer = () => {
     throw new TypeError('offline');
   };
   expect(await speak(word('ねこ'))).toBe('offline');
   expect(await speak(word('いぬ'))).toBe('no-provider');
-  expect(send).toHaveBeenCalledTimes(4);
+  expect(send).toHaveBeenCalledTimes(5);
   now += 300_001;
   // A network that wants a sign-in of its own. Its page must not be kept as the word's sound.
   answer = () => new Response('<h1>', { headers: { 'Content-Type': 'text/html' } });
