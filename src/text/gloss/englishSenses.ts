@@ -274,6 +274,9 @@ const ROWS = `
 電線 / 电线 / electric line
 元 / 原来 / origin
 紅葉 / 红叶 / autumn colours
+おかしい / 不对劲 奇怪 / strange
+止まる / 停在 落在 / to alight
+張る / 放满 / to fill
 手を引く / 牵手 / to lead by
 シュート / 投篮 / shooting
 遊び / 空隙 / play (margin
