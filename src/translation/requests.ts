@@ -18,6 +18,8 @@ interface TextToTranslate extends ForEpisode {
   readonly task: 'translate' | 'gloss';
   readonly text: string;
   readonly word?: string;
+  /** What the word is in the text, in English: `verb`. */
+  readonly partOfSpeech?: string;
   readonly reading?: string;
   /** The learner asked for it just now, whatever is set for subtitles. */
   readonly googleWhenOff?: boolean;

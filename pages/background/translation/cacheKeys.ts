@@ -12,10 +12,11 @@ export function translateCacheKey(
   config: TranslateConfig,
   request: Omit<TranslateRequest, 'episode'>,
 ): Promise<string> {
-  const { task, sourceLang, lang, word = '', reading = '', text } = request;
+  const { task, sourceLang, lang, word = '', partOfSpeech, reading = '', text } = request;
   const { provider, model } = config;
   const whom = [provider, providerBaseUrl(config), model, GENERATION];
-  return hashOf([...whom, task, sourceLang, lang, word, reading, text]);
+  const asked = [word, reading, text, ...(partOfSpeech ? [partOfSpeech] : [])];
+  return hashOf([...whom, task, sourceLang, lang, ...asked]);
 }
 
 export const officialCacheKey = ({ sourceLang, lang }: LanguagePair, text: string) =>

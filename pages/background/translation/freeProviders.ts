@@ -28,8 +28,16 @@ export function createFreeProviders(deps: {
   const googleProvider: FreeProvider = {
     id: 'google',
     isDown: () => system !== undefined && google.isDown(),
-    text: (request) =>
-      gate(() => google.text(askedText(request), request.sourceLang, request.lang), request.ahead),
+    text(request) {
+      const { task, word, partOfSpeech, sourceLang, lang, ahead } = request;
+      return gate(
+        () =>
+          task === 'gloss' && word && partOfSpeech
+            ? google.word(word, partOfSpeech, sourceLang, lang)
+            : google.text(askedText(request), sourceLang, lang),
+        ahead,
+      );
+    },
     lines: (texts, { sourceLang, lang }) => gate(() => google.lines(texts, sourceLang, lang)),
   };
   if (!system) return () => [googleProvider];

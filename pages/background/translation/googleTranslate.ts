@@ -1,3 +1,4 @@
+import { isTextList } from '../../../src/outsideData/checks';
 import { isNativeLang, nativePackOf } from '../../../src/settings/nativePacks';
 import { createPause } from '../../../src/state/pause';
 import { type EndpointLine, type GoogleLines, readGoogleAnswer } from '../../../src/text/katakana';
@@ -8,6 +9,8 @@ import { fetchJson } from './fetchJson';
 /** The public translation endpoint. Its operations fail with an `MtHttpError`. */
 export interface GoogleTranslate {
   text(text: string, from: string, to: string): Promise<string>;
+  /** A word as that part of speech, where the endpoint knows it as one. */
+  word(word: string, partOfSpeech: string, from: string, to: string): Promise<string>;
   /** Null when the answer does not have exactly one translation for each text. */
   lines(texts: readonly string[], from: string, to: string): Promise<readonly string[] | null>;
   /** No way to it worked lately. */
@@ -23,6 +26,23 @@ function readText(body: unknown): string {
   const text = readGoogleAnswer(body);
   if (!text) throw badAnswer();
   return text;
+}
+
+const MOST_MEANINGS = 3;
+
+/**
+ * An answer with `dt=bd` lists a word's translations by part of speech, too. The plain one is that of
+ * the commonest use: for "bear" the animal, also where somebody can't bear it.
+ */
+function readWord(body: unknown, partOfSpeech: string): string {
+  const plain = readText(body);
+  const listed: unknown = Array.isArray(body) ? body[1] : undefined;
+  const entries: readonly unknown[] = Array.isArray(listed) ? listed : [];
+  const entry = entries.find((each) => Array.isArray(each) && each[0] === partOfSpeech);
+  const meanings: unknown = Array.isArray(entry) ? entry[1] : undefined;
+  if (!isTextList(meanings) || meanings.length === 0) return plain;
+  const isFine = meanings.some((meaning) => meaning.toLowerCase() === plain.toLowerCase());
+  return isFine ? plain : meanings.slice(0, MOST_MEANINGS).join(', ');
 }
 
 /** Once all ways have refused, only the first of them is tried for so long. */
@@ -62,21 +82,32 @@ export function createGoogleTranslate(deps: {
     throw failure;
   }
 
-  const request = (from: string, to: string, query: string, init?: RequestInit) =>
+  const request = (
+    from: string,
+    to: string,
+    query: string,
+    { init, read = readText }: { init?: RequestInit; read?: (body: unknown) => string } = {},
+  ) =>
     walk(async (line) => {
       const address = `${line}&sl=${codeOf(from)}&tl=${codeOf(to)}&dt=t${query}`;
-      return readText(await fetchJson(deps.fetch, address, init));
+      return read(await fetchJson(deps.fetch, address, init));
     });
 
   return {
     text: (text, from, to) => request(from, to, `&q=${encodeURIComponent(text)}`),
 
+    word: (word, partOfSpeech, from, to) =>
+      request(from, to, `&dt=bd&q=${encodeURIComponent(word)}`, {
+        read: (body) => readWord(body, partOfSpeech),
+      }),
+
     async lines(texts, from, to) {
-      const answer = await request(from, to, '', {
+      const init = {
         method: 'POST',
         headers: { 'Content-Type': 'application/x-www-form-urlencoded;charset=UTF-8' },
         body: `q=${encodeURIComponent(texts.join('\n'))}`,
-      });
+      };
+      const answer = await request(from, to, '', { init });
       const parts = answer.split('\n').map(cleanMtText);
       if (parts.at(-1) === '') parts.pop();
       return parts.length === texts.length && parts.every(Boolean) ? parts : null;

@@ -17,6 +17,8 @@ export interface TranslateRequest extends LanguagePair {
   readonly episode: string;
   /** What is asked of the text; several words of a literal translation are separated by " | ". */
   readonly word?: string;
+  /** What the word is in the text, in English: `verb`. */
+  readonly partOfSpeech?: string;
   readonly reading?: string;
   /** Translates for free even while translation is switched off. */
   readonly googleWhenOff?: boolean;
@@ -47,6 +49,7 @@ export const isTranslateRequest = (value: unknown): value is TranslateRequest =>
   isOneOf(TASKS, value.task) &&
   isText(value.text) &&
   isOptional(value.word, isText) &&
+  isOptional(value.partOfSpeech, isText) &&
   isOptional(value.reading, isText) &&
   isOptional(value.googleWhenOff, isFlag) &&
   isOptional(value.ahead, isFlag);

@@ -86,6 +86,32 @@ test('a translation is asked once, however many want it, and outlives a restart'
   expect(usages).toMatchObject([{ episode: 'e1', calls: 1, cached: 0, costUsd: 0 }]);
 });
 
+test('a word is translated as what it is in its line', async () => {
+  const entries = [
+    ['verb', ['tener', 'soportar', 'llevar', 'portar'], [], 'bear', 2],
+    ['noun', ['oso'], [], 'bear', 1],
+  ];
+  const body = [[['Oso', 'bear', null, null, 10]], entries, 'en'];
+  services.faults.add({ on: '/translate_a/', times: 3, answer: { status: 200, body } });
+  const { service } = start({ provider: 'google' });
+  const answers: unknown[] = [];
+  for (const partOfSpeech of ['verb', 'noun', 'adverb']) {
+    const word = {
+      task: 'gloss',
+      word: 'bear',
+      partOfSpeech,
+      sourceLang: 'en',
+      lang: 'es',
+    } as const;
+    answers.push(await service.translate(line("I can't bear it", word)));
+  }
+  expect(answers).toMatchObject([
+    { text: 'tener, soportar, llevar' },
+    { text: 'Oso' },
+    { text: 'Oso' },
+  ]);
+});
+
 test.each([
   // One request for each of the four ways.
   {

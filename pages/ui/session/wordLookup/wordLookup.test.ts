@@ -174,7 +174,8 @@ test('a translator is asked for the word that the dictionary takes it for in its
   });
   const asked: unknown[] = [];
   study.answers.TRANSLATE = ({ req }) => {
-    asked.push((req as { readonly word: string }).word);
+    const { word, partOfSpeech } = req as Record<string, unknown>;
+    asked.push([word, partOfSpeech]);
     return { text: '…' };
   };
   for (const [headword, sense] of [
@@ -187,7 +188,12 @@ test('a translator is asked for the word that the dictionary takes it for in its
     study.click('Pick');
     await settle();
   }
-  expect(asked).toEqual(['shoe', 'leave', 'pick', 'Pick']);
+  expect(asked).toEqual([
+    ['shoe', 'noun'],
+    ['leave', 'verb'],
+    ['pick', 'verb'],
+    ['Pick', undefined],
+  ]);
 });
 
 test('who reads only English keeps no Chinese meaning', async () => {

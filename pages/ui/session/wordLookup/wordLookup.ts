@@ -57,6 +57,11 @@ interface Clicked {
   readonly rect: CardRect;
 }
 
+interface ToTranslate extends Clicked {
+  /** In place of the word as it stands in the line. */
+  readonly asked?: ReturnType<typeof wordToTranslate>;
+}
+
 interface CardWord extends WordDraft {
   readonly lang?: string;
   readonly cue: Cue;
@@ -169,11 +174,12 @@ export function createWordLookup(
     );
   }
 
-  async function translate({ word, line, running }: Clicked, sourceLang: string) {
+  async function translate({ word, line, running, asked }: ToTranslate, sourceLang: string) {
     const req = {
       task: 'gloss',
       text: truncate(line.text, LONGEST_SENTENCE),
       word: word.surface,
+      ...asked,
       reading: sourceLang === 'ja' ? word.reading : '',
       sourceLang,
       lang: running.languages.target,
@@ -190,7 +196,7 @@ export function createWordLookup(
    * on before the translation came.
    */
   async function showTranslation(
-    clicked: Clicked,
+    clicked: ToTranslate,
     sourceLang: string,
     signal: AbortSignal,
     /** The dictionary is no help: the learner is told why there is none. */
@@ -282,8 +288,8 @@ export function createWordLookup(
     });
     if (readsChinese) await showFallback(clicked, built.data, signal);
     else {
-      const word = { ...clicked.word, surface: wordToTranslate(clicked.word, built.data) };
-      await showTranslation({ ...clicked, word }, 'en', signal, !readsEnglish);
+      const asked = wordToTranslate(clicked.word, built.data);
+      await showTranslation({ ...clicked, asked }, 'en', signal, !readsEnglish);
     }
     await shownPhrases;
   }
