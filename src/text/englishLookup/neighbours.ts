@@ -31,7 +31,7 @@ function findBetween(neighbours: string, use: WordUse): string | undefined {
   const written = neighbours
     .split(' ')
     .map((word) => {
-      if (word === 'VERB') return `(?:${[...use.actions].map(escaped).join('|')})`;
+      if (word === 'VERB') return `(?:${[...use.verbs].map(escaped).join('|')})`;
       if (word === 'THING') return use.isBeforeThing ? "[\\w'-]+" : '(?!)';
       return WILDCARDS[word] ?? escaped(word);
     })

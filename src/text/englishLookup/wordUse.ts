@@ -53,6 +53,7 @@ export interface WordUse {
   readonly isPast: boolean;
   /** The line in small letters, with ~ for the word and | where a mark stands. */
   readonly around: string;
+  readonly verbs: ReadonlySet<string>;
   /** The verbs of the line, and what joins them. */
   readonly actions: ReadonlySet<string>;
   readonly isCapital: boolean;
@@ -83,6 +84,9 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
   const near = words.slice(first, isMarked(at) ? at + 1 : undefined);
   const next = near[at - first + 1];
   const isOpening = /[,;:—–…]/.test(text.slice(clauseStart, word.start));
+  const actions = words.filter(
+    (each, place) => ACTIONS.has(tagOf(each)) && !OWNING.has(tagOf(words[place - 1])),
+  );
   const clause = isOpening ? words.slice(at) : words;
   return {
     signs: signsOf(clause, clause.indexOf(word)),
@@ -99,11 +103,8 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
     around: ` ${words
       .map((each, place) => `${each === word ? '~' : each.text}${isMarked(place) ? ' |' : ''}`)
       .join(' ')} `,
-    actions: new Set(
-      words
-        .filter((each, place) => ACTIONS.has(tagOf(each)) && !OWNING.has(tagOf(words[place - 1])))
-        .map((each) => each.text),
-    ),
+    verbs: new Set(actions.filter((each) => !isJoining(each)).map((each) => each.text)),
+    actions: new Set(actions.map((each) => each.text)),
     isCapital: /^\p{Lu}/u.test(text.slice(word.start)),
   };
 }
@@ -144,6 +145,7 @@ const ACTIONS = new Set([
   'Conjunction',
 ]);
 
+const isJoining = (word: Word) => tagOf(word) === 'Conjunction';
 const VERBS = new Set(['Verb', 'Gerund', 'PastTense']);
 const STAYING = /^(?:liv|sat|sit|sle|stay|stood|stand|wait|work)/;
 
