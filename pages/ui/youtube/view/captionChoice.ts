@@ -1,5 +1,9 @@
 import { normalizeLangCode, type StudyLang } from '../../../../src/settings/langPacks';
-import { currentStudyLang, studyLangSetting } from '../../../../src/settings/studyLang';
+import {
+  currentStudyLang,
+  onStudyLangSetting,
+  studyLangSetting,
+} from '../../../../src/settings/studyLang';
 import type { WritableObservable } from '../../../../src/state/observable';
 import type { CaptionChoice, TrackInfo } from '../../../../src/youtube/viewMessages';
 import {
@@ -13,6 +17,7 @@ import {
   writeLangChoice,
 } from '../../stores/langChoice';
 import { materialLangs } from '../../stores/materialLangs';
+import { settingsOverlayLink } from '../../stores/study';
 import type { SiteViewState } from './viewState';
 
 /** Which subtitles of the video are studied, and with them the language. */
@@ -62,7 +67,7 @@ export function createCaptionChooser({
   readonly studyTranscript: () => void;
 }): CaptionChooser {
   let chosen: StudyLang | null = null;
-  /** Of the lines that the view found by itself, where it is not the one of the settings. */
+  /** Of the lines that the view found by itself. */
   let found: StudyLang | null = null;
   let isWatching = false;
   /** What was chosen earlier is in force, or something newer. */
@@ -123,6 +128,13 @@ export function createCaptionChooser({
       console.warn('[Tessaline] 选的字幕没记住：', error),
     );
   }
+
+  onStudyLangSetting(() => {
+    // With no settings open, another machine has sent it: that shall not end a practice under way.
+    if (isWatching && !settingsOverlayLink.open()) return;
+    found = null;
+    tellLang();
+  });
 
   return {
     reset() {
@@ -197,7 +209,7 @@ export function createCaptionChooser({
       const lang = normalizeLangCode(code);
       // A choice that the lines don't follow helps nobody to understand them.
       if (lang !== chosen) chosen = null;
-      found = lang === studyLangSetting() ? null : lang;
+      found = lang;
       tellLang();
     },
     chosenLang: () => chosen,

@@ -3,6 +3,7 @@ import type { Bridge } from '../../../../src/bridge/channels';
 import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
 import type { Episode } from '../../../../src/core/episode';
 import { DEFAULT_SETTINGS } from '../../../../src/settings/settings';
+import { saveSettings } from '../../../../src/settings/settingsStore';
 import type { WebEvent, WebNav, WebTick } from '../../../../src/youtube/viewMessages';
 import { readLangChoice } from '../../stores/langChoice';
 import { materialLangs } from '../../stores/materialLangs';
@@ -148,6 +149,15 @@ test('lines in another language than the learner’s are studied in theirs', () 
   expect(materialLangs.youtube.get()).toBe('en');
   go('b');
   expect(materialLangs.youtube.get()).toBeNull();
+});
+
+test('a studied video keeps its language when another machine sends another one', async () => {
+  const { view, tell, go } = openView();
+  go('a');
+  view.captions.setWatching(true);
+  tell({ type: 'episode', episode: episode('a') });
+  await saveSettings({ studyLang: 'en' });
+  expect(materialLangs.youtube.get()).toBe('ja');
 });
 
 test('a saved line begins at its own time, and not at the second before', () => {
