@@ -69,23 +69,25 @@ export function startBackground(): void {
   const googleLines = createGoogleLines();
   const pages = createPageOpener();
 
+  const translation = startTranslation({
+    vault: {
+      get: () => tessaline.vault.get('kiv-translate'),
+      set: (value) => tessaline.vault.set('kiv-translate', value),
+    },
+    googleLines,
+    // Also while the account can't be asked: what it translated before is on this machine.
+    official: { usable: async () => (await userId()) !== null, translate: ai.translate },
+    systemMt: isMacos() ? tessaline.systemMt : undefined,
+    noteFeature,
+    openSetup: () => void pages.open('translate', '#quick'),
+  });
+
   routeMessages({
     ...textRequests(googleLines),
-    ...startTranslation({
-      vault: {
-        get: () => tessaline.vault.get('kiv-translate'),
-        set: (value) => tessaline.vault.set('kiv-translate', value),
-      },
-      googleLines,
-      // Also while the account can't be asked: what it translated before is on this machine.
-      official: { usable: async () => (await userId()) !== null, translate: ai.translate },
-      systemMt: isMacos() ? tessaline.systemMt : undefined,
-      noteFeature,
-      openSetup: () => void pages.open('translate', '#quick'),
-    }),
+    ...translation.requests,
     ...aiRequests(ai, noteFeature),
     ...startSpeech({ signedIn, token, noteFeature }),
-    ...startExplanations({ userId, token }),
+    ...startExplanations({ userId, token, translateBatch: translation.translateBatch }),
     ...studyRecordRequests(records),
     ...insightRequests,
     ...dictationRequests,

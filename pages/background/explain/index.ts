@@ -5,12 +5,13 @@ import type { TokenSource } from '../askWithToken';
 import type { RequestTable } from '../routeMessages';
 import { openExplainCache } from './explainCache';
 import { createExplainNotes } from './explainNotes';
-import { explainRequests } from './explainRequests';
+import { explainRequests, type TranslateBatch } from './explainRequests';
 
 /** Notes go with whoever is signed in: after that none stay on the machine. */
 export function startExplanations(deps: {
   readonly userId: () => Promise<string | null>;
   readonly token: TokenSource;
+  readonly translateBatch: TranslateBatch;
 }): RequestTable {
   const notes = createExplainNotes({
     apiUrl: deployment.apiUrl,
@@ -37,5 +38,5 @@ export function startExplanations(deps: {
       console.warn('[Tessaline] 启动时读账号状态出错，没有检查要不要清空讲解缓存：', error);
     },
   );
-  return explainRequests(notes);
+  return explainRequests(notes, deps.translateBatch);
 }

@@ -6,7 +6,11 @@ import type { NoteFeature } from '../noteFeature';
 import type { RequestTable } from '../routeMessages';
 import { createSystemTranslator, type SystemMt } from './systemTranslator';
 import { openTranslateCache } from './translateCache';
-import { createTranslateService, type TranslateDeps } from './translateService';
+import {
+  createTranslateService,
+  type TranslateDeps,
+  type TranslateService,
+} from './translateService';
 import { openTranslateVault, type TranslateVault } from './translateVault';
 import { translationRequests } from './translationRequests';
 
@@ -23,6 +27,8 @@ async function pruneDaily(cache: { dropOlderThan(time: number): Promise<void> })
   await prunedAtItem.setValue(now);
 }
 
+export type { TranslateService } from './translateService';
+
 /** Starts the translation service and answers its requests. */
 export function startTranslation(deps: {
   /** The host's encrypted entry for the configuration. */
@@ -33,7 +39,10 @@ export function startTranslation(deps: {
   readonly systemMt: SystemMt | undefined;
   readonly noteFeature: NoteFeature;
   readonly openSetup: () => void;
-}): RequestTable {
+}): {
+  readonly translateBatch: TranslateService['translateBatch'];
+  readonly requests: RequestTable;
+} {
   const { googleLines, official, systemMt, noteFeature, openSetup } = deps;
   const cache = openTranslateCache();
   const service = createTranslateService({
@@ -53,5 +62,6 @@ export function startTranslation(deps: {
   pruneDaily(cache).catch((error: unknown) => {
     console.warn('[Tessaline] 很久以前的翻译没清掉：', error);
   });
-  return translationRequests({ service, noteFeature, openSetup });
+  const { translateBatch } = service;
+  return { translateBatch, requests: translationRequests({ service, noteFeature, openSetup }) };
 }

@@ -254,6 +254,8 @@ export async function startStudySession(
     else if (episodes.running() || sourceStatus) keeper.mount();
     keeper.refresh();
     if (now.nativeLang !== before.nativeLang) {
+      // They are in the learner's own language.
+      memory.explain = newExplainMemory();
       episodes.changeNativeLang();
       adapter.reload();
     }

@@ -101,8 +101,8 @@ export function englishCardOf(
 }
 
 const FORM = /（([a-z'-]+) 的(?:过去式|过去分词|现在分词|复数|第三人称单数)/i;
-/** What a name can be; also a word that the dictionary lacks. */
-const MAYBE_NAME = /^(?:n\.|adj\.|$)/;
+/** What a name can be, and "I"; also a word that the dictionary lacks. */
+const MAYBE_NAME = /^(?:n\.|adj\.|pron\.|$)/;
 
 const NAME = /名）/;
 const PARTS_OF_SPEECH: Readonly<Record<string, string>> = {
