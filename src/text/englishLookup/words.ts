@@ -30,6 +30,7 @@ const spellingsOf = (word: string): readonly string[] => {
     ...(plain.includes('.') ? [unpointed.toUpperCase(), unpointed] : []), // 5 a.m., i.e.
     plain.replace(/(?<='\w+)(?:'\w+)+$/, ''), // I'd've
     ...(plain.endsWith('in') ? [`${plain}g`] : []), // rainin'
+    plain.replace(/is(?=(?:e[drs]?|ing|ations?|ational)$)/, 'iz'), // customise
   ];
 };
 
