@@ -14,6 +14,7 @@ import {
   type JmdictEntry,
   lookupMany,
   lookupReadingOf,
+  partedPhrases,
   politeVerbAt,
   runsAround,
   type WordRun,
@@ -192,9 +193,12 @@ async function findWord(
   const polite = politeVerbAt(tokens, clicked);
   const derived = polite ? undefined : derivedWordAt(tokens, clicked);
   const special = polite ?? nounUse(line, clicked);
-  const runs = runsAround(tokens, derived?.base ?? clicked).filter(
-    ({ word }) => !polite || word.end > polite.end,
-  );
+  const runs = [
+    ...runsAround(tokens, derived?.base ?? clicked).filter(
+      ({ word }) => !polite || word.end > polite.end,
+    ),
+    ...partedPhrases(tokens, derived?.base ?? clicked),
+  ];
   const words = [special, withoutPrefix(line, clicked), derived?.base];
   const { candidates, counterEntry, error } = await askFor(
     [
