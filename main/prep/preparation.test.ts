@@ -384,6 +384,18 @@ test('what is heard to its end keeps its sound while another episode is prepared
   expect(existsSync(sound)).toBe(true);
 });
 
+test('an episode that is open here outlasts its show, given up on another machine', async () => {
+  audio = mp3(readFileSync(inFolder('talk.mp3')));
+  const { items, ...show } = feedOf('One');
+  const next = items.map((item) => ({ ...item, guid: '2' }));
+  const { study, removeFiles } = await start({ ...show, items: [...items, ...next] });
+  const [sound] = pathsOf(await study());
+  await removeFiles([KEY], { exceptOpen: true });
+  expect(existsSync(sound)).toBe(true);
+  await study(`${SOURCE}#2`);
+  await expect.poll(() => existsSync(sound)).toBe(false);
+});
+
 test('a film that was written down in the wrong language, or not at all, can be tried again', async () => {
   const film = inFolder('talk.mp3');
   const { transcribe, store } = await start();

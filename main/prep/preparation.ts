@@ -42,8 +42,14 @@ export interface PreparationDeps {
 
 /** What the rest of the reader asks of preparation. */
 export interface Preparation {
-  /** Before a source goes: ends the jobs of its episodes and deletes their files. */
-  removeFiles(itemKeys: readonly string[]): Promise<void>;
+  /**
+   * Before a source goes: ends the jobs of its episodes and deletes their files; with `exceptOpen`, not
+   * yet those of an episode that the learner has open.
+   */
+  removeFiles(
+    itemKeys: readonly string[],
+    options?: { readonly exceptOpen: boolean },
+  ): Promise<void>;
   /** After a refresh: prepares new episodes by itself. */
   autoTick(): Promise<void>;
   /** The learner hears this episode now: its sound stays. */

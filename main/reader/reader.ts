@@ -115,8 +115,8 @@ export const reader: HostFamily = {
       ipc,
     });
 
-    async function removeSource(sourceKey: string) {
-      await preparation.removeFiles(store.sourceTaskKeys(sourceKey));
+    async function removeSource(sourceKey: string, options?: { readonly exceptOpen: boolean }) {
+      await preparation.removeFiles(store.sourceTaskKeys(sourceKey), options);
       await service.unsubscribe(sourceKey);
     }
 

@@ -44,8 +44,14 @@ export interface Prep {
   isPrepared(itemKey: string): Promise<boolean>;
   /** Bytes to be loaded before speech can be recognised. */
   missingBytes(): Promise<number>;
-  /** Deletes what is on disk of these episodes, after their jobs have ended. */
-  removeFiles(itemKeys: readonly string[]): Promise<void>;
+  /**
+   * Deletes what is on disk of these episodes, after their jobs have ended. `exceptOpen`: what was
+   * opened or heard last stays until another one is.
+   */
+  removeFiles(
+    itemKeys: readonly string[],
+    options?: { readonly exceptOpen: boolean },
+  ): Promise<void>;
   /** The learner hears this episode now. Others may be prepared meanwhile. */
   heard(itemKey: string): void;
   /** The folders of running jobs and of the episodes that were opened and heard last. */
@@ -97,6 +103,8 @@ export function createPrep(deps: PrepDeps): Prep {
   const playedEarly = new Set<string>();
   let openFolder: string | undefined;
   let heardFolder: string | undefined;
+  /** To be deleted as soon as another episode is open. */
+  const leftOpen = new Set<string>();
   let isLeaving = false;
 
   const folderOf = (key: string) => episodeFolder(mediaDir, store.filesKey(key));
@@ -105,6 +113,28 @@ export function createPrep(deps: PrepDeps): Prep {
     if (signal.aborted) return String(signal.reason);
     return isDiskFull(error) ? DISK_FULL : (error as Error).message;
   };
+
+  async function removeFolder(folder: string) {
+    await deps.downloader.abandon(folder);
+    // What another program has open stays until there is too much: the show goes all the same.
+    await remove(folder).catch((error) =>
+      console.warn('[Tessaline] 这一集的文件没删干净：', folder, error),
+    );
+  }
+
+  const isOpen = (folder: string) => folder === openFolder || folder === heardFolder;
+  function dropClosed() {
+    for (const folder of leftOpen) {
+      if (isOpen(folder)) continue;
+      leftOpen.delete(folder);
+      void removeFolder(folder);
+    }
+  }
+
+  function setOpen(folder: string) {
+    openFolder = folder;
+    dropClosed();
+  }
 
   /** Runs the steps. An episode that can be played already is answered before they end. */
   async function prepare(run: EpisodeRun, job: Job) {
@@ -148,7 +178,7 @@ export function createPrep(deps: PrepDeps): Prep {
       isAnew: job.isAnew,
       keepRaw: playedEarly.has(key),
     };
-    if (job.origin !== 'auto') openFolder = files.dir;
+    if (job.origin !== 'auto') setOpen(files.dir);
     if (!job.isAnew && task?.state === 'done' && (await stepToRun(files, task.step)) === 'done') {
       job.isPrepared = true;
       return runSteps(run);
@@ -189,7 +219,7 @@ export function createPrep(deps: PrepDeps): Prep {
     const files = await findSoundAlone(key);
     if (!files) return null;
     const { dir, playable } = files;
-    openFolder = dir;
+    setOpen(dir);
     await touch(dir);
     await deps.grant(dir);
     return { ok: true, paths: [playable], notice: '这种语言还转写不了，只能听' };
@@ -320,22 +350,20 @@ export function createPrep(deps: PrepDeps): Prep {
         (await stepToRun(await findEpisodeFiles(folderOf(item.key), item), task.step)) === 'done'
       );
     },
-    async removeFiles(keys) {
+    async removeFiles(keys, { exceptOpen } = { exceptOpen: false }) {
       await Promise.all(
         keys.map(async (key) => {
+          const folder = folderOf(key);
+          if (exceptOpen && isOpen(folder)) return void leftOpen.add(folder);
           stop(key);
           await ended(jobs.get(key)).catch(() => undefined);
-          const folder = folderOf(key);
-          await deps.downloader.abandon(folder);
-          // What another program has open stays until there is too much: the show goes all the same.
-          await remove(folder).catch((error) =>
-            console.warn('[Tessaline] 这一集的文件没删干净：', folder, error),
-          );
+          await removeFolder(folder);
         }),
       );
     },
     heard(key) {
       heardFolder = folderOf(key);
+      dropClosed();
     },
     busyFolders: () =>
       new Set([

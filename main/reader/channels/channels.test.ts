@@ -145,7 +145,7 @@ test('takes over subscriptions from other devices', async () => {
     { kind: 'source', key: 'old', value: null },
     { kind: 'source', key: 'new', value },
   ]);
-  expect(told).toEqual(['remove "old"', 'refresh "new"', 'changed']);
+  expect(told).toEqual(['remove "old" {"exceptOpen":true}', 'refresh "new"', 'changed']);
 });
 
 test('prepares new content once for sources that are refreshed together', async () => {

@@ -33,7 +33,10 @@ export function answerSynced(
       | 'flush'
     >;
     readonly syncSoon: () => void;
-    readonly removeSource: (sourceKey: string) => Promise<void>;
+    readonly removeSource: (
+      sourceKey: string,
+      options: { readonly exceptOpen: boolean },
+    ) => Promise<void>;
     readonly service: Pick<ReaderService, 'refresh'>;
     readonly changed: () => void;
   },
@@ -57,7 +60,8 @@ export function answerSynced(
   answer(channels.syncRead, [isTextOrNull], store.syncRead);
   answer(channels.syncApply, [areSyncRowChanges], async (changes) => {
     const { added, removed } = store.syncApply(changes);
-    for (const key of removed) await removeSource(key);
+    // Whoever unsubscribed on another machine may have left an episode open on this one.
+    for (const key of removed) await removeSource(key, { exceptOpen: true });
     // The sync will remember them as gone. After a power cut they would look like new ones.
     if (removed.length > 0) store.flush();
     for (const key of added) void service.refresh(key);
