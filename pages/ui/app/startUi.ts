@@ -72,6 +72,7 @@ export function startUi(bridge: Bridge): void {
 
   // Playing on after the sleep would take back how far the learner has come elsewhere by then.
   bridge.onSleep(() => {
+    frame.study.host.pause();
     for (const each of rooms.media) each.pause();
   });
 

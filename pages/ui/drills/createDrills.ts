@@ -156,6 +156,7 @@ export const createDrills: CreateDrills = (study, onChange) => {
     suspend(on) {
       for (const each of [practice, dictation, runner, shadowing]) each.suspend(on);
     },
+    pause: runner.pause,
     stopAll: controls.stopAll,
     control: (id) => controls[id](),
     ...drillKeys(drills, stage),

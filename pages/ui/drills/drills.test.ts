@@ -233,6 +233,34 @@ test('lets the learner look up a word in their turn to read', async () => {
   expect(now()).toMatchObject({ line: 1, isPaused: false });
 });
 
+test.each([
+  {
+    title: 'a repeat',
+    restMs: 500,
+    options: { settings: { repeat: true, repeatCount: 3 } },
+    mode: null,
+  },
+  {
+    title: 'a turn to read',
+    restMs: 2000,
+    options: { stored: flowOf({ kind: 'read', times: 1, pauseSec: 2, subs: 'jp' }) },
+    mode: 'flow',
+  },
+] as const)('$title waits for the learner after a sleep', async ({ restMs, options, mode }) => {
+  const { host, now, player } = await studyLines(['Hi', 'so'], options);
+  if (mode) host.emit.mode(mode);
+  else host.emit.line(0);
+  await settle(1200);
+  host.pause();
+  await settle(9000);
+  expect([now(), player.now()]).toMatchObject([{ line: 0, isPaused: true }, 1000]);
+  player.play();
+  await settle(1200);
+  expect(now()).toMatchObject({ line: 0, isPaused: true });
+  await settle(restMs);
+  expect(now().isPaused).toBe(false);
+});
+
 test('counts the lines that went through a flow, also when the film ends before its last line', async () => {
   const { host, store, type, local, player } = await studyLines(['Hi', 'so', 'ok', '…'], {
     stored: flowOf({ kind: 'read', times: 1, pauseSec: 2, subs: 'jp' }, { kind: 'practice' }),

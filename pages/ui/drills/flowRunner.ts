@@ -55,6 +55,8 @@ export interface FlowRunner {
   /** Another line is the current one. */
   follow(cue: number): void;
   suspend(on: boolean): void;
+  /** The learner's turn to read ends, and begins again once they have heard the line. */
+  pause(): void;
   status(): FlowStatus | null;
   subs(): FlowSubs | null;
   /** The slower speed of this step. */
@@ -329,6 +331,12 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
       if (!run) return;
       run.isSettled = false;
       run.restSince = null;
+    },
+    pause() {
+      const line = run?.state === 'resting' && stage.cues()[run.cue];
+      if (!run || !line) return;
+      Object.assign(run, { state: 'playing', readings: run.readings - 1, restSince: null });
+      stage.player.seek(line.begin);
     },
     status: () => (run && !isSuspended ? statusOf(run) : null),
     subs: () => heardStep()?.subs ?? null,

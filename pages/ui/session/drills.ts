@@ -35,6 +35,8 @@ export interface Drills {
   analysisReady(): void;
   /** An advertisement plays. */
   suspend(on: boolean): void;
+  /** A line that would be played after a rest waits for the learner. */
+  pause(): void;
   stopAll(): void;
 
   control(id: DrillControl): void;
@@ -65,6 +67,7 @@ export const NO_DRILLS: Drills = {
   passed() {},
   analysisReady() {},
   suspend() {},
+  pause() {},
   stopAll() {},
   control() {},
   toggleLoop: () => false,

@@ -176,12 +176,18 @@ export async function startStudySession(
     keeper.refresh();
   }
 
-  /** Asked when the player has just stopped, before the next tick would look at it. */
-  function isRepeating(): boolean {
-    const playback = episodes.running()?.playback;
-    playback?.tick();
-    return playback !== undefined && (playback.isInGap() || !player.paused());
-  }
+  const repeats = {
+    /** Asked when the player has just stopped, before the next tick would look at it. */
+    isOn() {
+      const playback = episodes.running()?.playback;
+      playback?.tick();
+      return playback !== undefined && (playback.isInGap() || !player.paused());
+    },
+    pause() {
+      episodes.running()?.playback.pause();
+      drills.pause();
+    },
+  };
 
   /** What is heard after the end counts no more. */
   function whileRunning<Args extends readonly unknown[]>(listener: (...args: Args) => void) {
@@ -311,7 +317,7 @@ export async function startStudySession(
     accountStatusItem.watch(setAccount),
     translateStatusItem.watch(setTranslator),
     bindSessionKeys(study, controls),
-    study.host.bindRepeats(isRepeating),
+    study.host.bindRepeats(repeats),
     saved.close,
     stuck.close,
     settings.close,

@@ -20,6 +20,7 @@ import { createHostCard, type HostCard } from '../wordLookup/hostCard';
 import type { StudyAction, StudyCommands, StudyControl } from './commands';
 import { createHostSidebar, patchList, type SidebarLinks } from './sidebar';
 import type {
+  Repeats,
   SidebarEvents,
   StudyHost,
   StudyKeyHandlers,
@@ -54,6 +55,8 @@ export interface AppHost extends StudyHost {
   listenTo(childWindow: EventTarget): () => void;
   /** The learner works on a line, or hears it again or among saved ones: the next episode waits. */
   isBusy(): boolean;
+  /** Nothing of the study plays until the learner wants it, also where it only rests now. */
+  pause(): void;
 }
 
 /** They need no account. */
@@ -75,7 +78,7 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
   let cardEvents: WordCardEvents | undefined;
   let keys: StudyKeyHandlers | undefined;
   let isTyping = false;
-  let isRepeating = () => false;
+  let repeats: Repeats | undefined;
 
   /** The run through the expressions jumps about in the episode. The learner's own line is this. */
   let quickFrom = 0;
@@ -256,13 +259,14 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
         if (keys === handlers) keys = undefined;
       };
     },
-    bindRepeats(answer) {
-      isRepeating = answer;
+    bindRepeats(bound) {
+      repeats = bound;
       return () => {
-        if (isRepeating === answer) isRepeating = () => false;
+        if (repeats === bound) repeats = undefined;
       };
     },
-    isBusy: () => isInRun() || isDrilling(store.get()) || isRepeating(),
+    isBusy: () => isInRun() || isDrilling(store.get()) || repeats?.isOn() === true,
+    pause: () => repeats?.pause(),
     setTyping(on) {
       // The button that began the drill would be pressed again by whoever ends a line with Enter.
       // Fields keep the caret: a flow comes to its drill by itself.

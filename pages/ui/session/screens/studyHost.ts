@@ -147,6 +147,14 @@ export interface StudyKeyHandlers {
   flowStep(key: '[' | ']'): boolean;
 }
 
+/** What is played without the learner. */
+export interface Repeats {
+  /** The current line is heard again. */
+  isOn(): boolean;
+  /** What would be played after a rest waits for the learner, too. */
+  pause(): void;
+}
+
 export interface StudyHost {
   /** Each replaces the one before it, whose events end. */
   createPanel(events: SubtitleBarEvents): SubtitleBar;
@@ -158,8 +166,8 @@ export interface StudyHost {
   readonly recorder?: ShadowRecorder;
   /** The keys go to these handlers until the undo that it returns. */
   bindKeys(handlers: StudyKeyHandlers): () => void;
-  /** Answers whether the current line is heard again, until the undo that it returns. */
-  bindRepeats(isRepeating: () => boolean): () => void;
+  /** They count until the undo that it returns. */
+  bindRepeats(repeats: Repeats): () => void;
   /** A drill has the keyboard, so keys for the player do nothing. */
   setTyping(on: boolean): void;
   openUrl(address: string): void;
