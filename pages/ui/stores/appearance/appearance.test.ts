@@ -47,8 +47,9 @@ test('a change during the first load is put over what is stored', async () => {
   await loading;
   await vi.runAllTimersAsync();
   expect(store.get()).toMatchObject({ level: 4, chime: false, kanji: 35 });
-  expect(reader.stored).toEqual({ appearance: { ...store.get(), ...settled }, other: 1 });
-  expect(reader.stored.appearance).toMatchObject({ level: 4, fromLater: 1 });
+  // Defaults would take the place of what the learner chose on other machines.
+  const chosen = { level: 4, chime: false, fromLater: 1, kanji: 35, ...settled };
+  expect(reader.stored).toEqual({ appearance: chosen, other: 1 });
 });
 
 test('a record that cannot be read is not written over, and gets the change later', async () => {

@@ -49,6 +49,8 @@ export function createDesktopRecord<T extends object>({
   /** Made here and not stored yet. */
   let changes: Partial<T> = {};
   let isLoaded = false;
+  /** Names of the stored fields, and of those that were set here. */
+  const chosen = new Set<string>();
   /** Set while a change waits for another try. */
   let retry: ReturnType<typeof setTimeout> | undefined;
 
@@ -57,6 +59,7 @@ export function createDesktopRecord<T extends object>({
     const { fields, isOutdated } = isRecord(stored)
       ? fromStored(stored)
       : { fields: {}, isOutdated: false };
+    for (const field of Object.keys(fields)) chosen.add(field);
     const next = parse({ ...fields, ...changes });
     isLoaded = true;
     // Subscriptions change all the time and have it read again: mostly it is as it was.
@@ -65,13 +68,23 @@ export function createDesktopRecord<T extends object>({
     onLoaded?.();
   });
 
+  /**
+   * Without the defaults that nobody chose: on a new machine they would pass for choices, and take the
+   * place of those in the account.
+   */
+  function chosenFields(): Fields {
+    const now = value.get();
+    const fields = Object.entries(toStored(now));
+    return Object.fromEntries(fields.filter(([field]) => chosen.has(field) || !(field in now)));
+  }
+
   async function store() {
     clearTimeout(retry);
     retry = undefined;
     try {
       if (!isLoaded) await load();
       const stored = changes;
-      await reader.saveSetting(SETTING, { [name]: toStored(value.get()) });
+      await reader.saveSetting(SETTING, { [name]: chosenFields() });
       if (changes === stored) changes = {};
     } catch (error) {
       clearTimeout(retry);
@@ -88,6 +101,7 @@ export function createDesktopRecord<T extends object>({
     load,
     set(change) {
       changes = { ...changes, ...change };
+      for (const field of Object.keys(change)) chosen.add(field);
       value.set(parse({ ...value.get(), ...change }));
       writer.write();
     },
