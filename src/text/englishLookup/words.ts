@@ -71,6 +71,8 @@ const findEntry = (
   return entry && { headword, entry, via };
 };
 
+const isName = (sense: string) => sense.endsWith('（人名）');
+
 /** The entry of what the word is an inflected form of. */
 export function findBase(dict: EnglishDict, form: string): EnglishResult | undefined {
   const headword = Object.hasOwn(dict.forms, form) ? dict.forms[form] : undefined;
@@ -100,8 +102,10 @@ export function lookupEnglish(
     const found = [
       ...stems.map((stem) => findEntry(dict, stem, 'lemma')),
       ...stems.map((stem) => findBase(dict, stem)),
-    ].find(Boolean);
-    if (found) return found;
+    ].filter((each) => each !== undefined);
+    // Who hogged the bed isn't called Hogg.
+    const [best] = [...found.filter(({ entry }) => !entry.t.every(isName)), ...found];
+    if (best) return best;
   }
   return undefined;
 }
