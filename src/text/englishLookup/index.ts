@@ -2,3 +2,4 @@ export { createEnglishLookup, createEnglishLookupClient } from './englishLookup'
 export type { LinePlace } from './lineLookup';
 export { englishPhraseCandidates, englishSayingCandidates, type PhraseHit } from './phrases';
 export { type EnglishResult, posLabelZh } from './words';
+export { type WordToTranslate, wordToTranslate } from './wordToTranslate';

@@ -1,5 +1,6 @@
+import type { SavedWord } from '../../../../src/saved';
 import { useLoaded } from '../../kit';
-import { translateSavedLine } from '../../stores/opened';
+import { translateSavedLine, translateSavedWord } from '../../stores/opened';
 
 /** Lines that only fly past are not worth a request. */
 const DWELL_MS = 300;
@@ -8,16 +9,19 @@ interface LineTranslationProps {
   readonly text: string;
   /** What it is written in. */
   readonly lang: string;
+  /** The text is this English word. */
+  readonly word?: SavedWord;
   /** Waits until the line has been in sight for a moment. */
   readonly isLazy?: boolean;
   readonly className?: string;
 }
 
 /** A line in the learner's own language, once that is known. */
-export function LineTranslation({ text, lang, isLazy, className }: LineTranslationProps) {
+export function LineTranslation({ text, lang, word, isLazy, className }: LineTranslationProps) {
   const translation = useLoaded(
-    async () => (await translateSavedLine(text, lang)) || undefined,
-    [text, lang],
+    async () =>
+      (await (word ? translateSavedWord(word) : translateSavedLine(text, lang))) || undefined,
+    [text, lang, word],
     { of: text, waitMs: isLazy ? DWELL_MS : 0 },
   );
   if (!translation) return null;

@@ -12,5 +12,5 @@ interface SavedMeaningProps {
 export function SavedMeaning({ word, isLazy }: SavedMeaningProps) {
   const { lemma, gloss, lang = 'ja' } = word;
   if (!lacksMeaning(word)) return <span data-i18n-content="">{gloss}</span>;
-  return <LineTranslation text={lemma} lang={lang} isLazy={isLazy} />;
+  return <LineTranslation text={lemma} lang={lang} word={word} isLazy={isLazy} />;
 }

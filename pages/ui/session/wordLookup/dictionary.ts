@@ -99,32 +99,3 @@ export function englishCardOf(
   };
   return { data, draft: { lemma, reading, pos: '', gloss: senses[0]?.[0] ?? '' } };
 }
-
-const FORM = /（([a-z'-]+) 的(?:过去式|过去分词|现在分词|复数|第三人称单数)/i;
-/** What a name can be, and "I"; also a word that the dictionary lacks. */
-const MAYBE_NAME = /^(?:n\.|adj\.|pron\.|$)/;
-
-const NAME = /名）/;
-const PARTS_OF_SPEECH: Readonly<Record<string, string>> = {
-  v: 'verb',
-  vt: 'verb',
-  vi: 'verb',
-  n: 'noun',
-  adj: 'adjective',
-  adv: 'adverb',
-};
-
-/**
- * What a translator is asked for, who sees no more than the word: alone, "left" is a side, "saw" a tool,
- * "May" a month and "bear" an animal. The dictionary's first sense tells what they are in this line.
- */
-export function wordToTranslate({ surface }: Word, { lemma, entry }: WordCardData) {
-  const sense = entry?.senses[0]?.[0] ?? '';
-  const isWritten = lemma.toLowerCase() === surface.toLowerCase() && MAYBE_NAME.test(sense);
-  const [label = ''] = NAME.test(sense) ? [] : sense.split('.');
-  const partOfSpeech = PARTS_OF_SPEECH[label];
-  return {
-    word: FORM.exec(sense)?.[1] ?? (isWritten ? surface : lemma),
-    ...(partOfSpeech && { partOfSpeech }),
-  };
-}

@@ -17,7 +17,11 @@ import { hasWordCards, isChinese, isJapanese } from '../../../../src/settings/la
 import { inBackground } from '../../../../src/state/inBackground';
 import { applicationTables } from '../../../../src/text/conversion';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
-import type { PhraseHit } from '../../../../src/text/englishLookup';
+import {
+  type PhraseHit,
+  type WordToTranslate,
+  wordToTranslate,
+} from '../../../../src/text/englishLookup';
 import { glossesFor } from '../../../../src/text/gloss';
 import { categoryColors, currentRules } from '../../../../src/text/rules';
 import { isStudyWord } from '../../../../src/text/studyWord';
@@ -26,7 +30,7 @@ import { translationRequests, translatorName, untranslatedText } from '../../../
 import type { CardRect, WordCardData } from '../../stores/study';
 import type { RunningEpisode, Study } from '../study';
 import { type BuildWordCardData, isUnknownWord, type WordDraft } from './buildWordCardData';
-import { englishCardOf, findPhrases, lookUpEnglish, wordToTranslate } from './dictionary';
+import { englishCardOf, findPhrases, lookUpEnglish } from './dictionary';
 import { type FoundWord, lookUpJapanese } from './lookUpJapanese';
 import { countLookup } from './seenBefore';
 
@@ -59,7 +63,7 @@ interface Clicked {
 
 interface ToTranslate extends Clicked {
   /** In place of the word as it stands in the line. */
-  readonly asked?: ReturnType<typeof wordToTranslate>;
+  readonly asked?: WordToTranslate;
 }
 
 interface CardWord extends WordDraft {
@@ -275,10 +279,8 @@ export function createWordLookup(
     const found = findPhrases(clicked.line, clicked.word, study.ask);
     const phrases =
       readsChinese || readsEnglish ? found : found.then((hits) => translatePhrases(hits, clicked));
-    const built = englishCardOf(
-      clicked.word,
-      await lookUpEnglish(clicked.line, clicked.word, study.ask),
-    );
+    const result = await lookUpEnglish(clicked.line, clicked.word, study.ask);
+    const built = englishCardOf(clicked.word, result);
     signal.throwIfAborted();
     // A Chinese meaning among their words helps nobody who can't read it.
     const draft = readsChinese ? built.draft : { ...built.draft, gloss: '' };
@@ -288,7 +290,7 @@ export function createWordLookup(
     });
     if (readsChinese) await showFallback(clicked, built.data, signal);
     else {
-      const asked = wordToTranslate(clicked.word, built.data);
+      const asked = wordToTranslate(clicked.word.surface, result.entry);
       await showTranslation({ ...clicked, asked }, 'en', signal, !readsEnglish);
     }
     await shownPhrases;

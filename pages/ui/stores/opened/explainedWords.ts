@@ -1,6 +1,6 @@
 import { listSavedWords, type SavedWord } from '../../../../src/saved';
 import { withTimeout } from '../../../../src/state/withTimeout';
-import { translateSavedLine } from './translateSavedLine';
+import { translateSavedWord } from './translateSavedLine';
 
 /** Nobody waits longer for an export. */
 const LIMIT_MS = 10_000;
@@ -14,7 +14,7 @@ export const lacksMeaning = ({ gloss, lang }: Pick<SavedWord, 'gloss' | 'lang'>)
 
 async function explain(word: SavedWord): Promise<SavedWord> {
   if (!lacksMeaning(word)) return word;
-  const asked = translateSavedLine(word.lemma, word.lang);
+  const asked = translateSavedWord(word);
   // no-i18n: nobody reads it
   const gloss = await withTimeout(asked, LIMIT_MS, '翻译').catch(() => null);
   return gloss ? { ...word, gloss } : word;

@@ -24,4 +24,4 @@ export { moveKeys } from './moveKeys';
 export { isPreview, previewKey } from './previewKey';
 export { savedLinesByItem, useSavedLinesByItem } from './savedLinesByItem';
 export { addTimeMark, moveTimeMarks, takeTimeMarks, useTimeMarks } from './timeMarks';
-export { translateLongText, translateSavedLine } from './translateSavedLine';
+export { translateLongText, translateSavedLine, translateSavedWord } from './translateSavedLine';

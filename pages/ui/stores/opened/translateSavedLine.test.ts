@@ -26,6 +26,9 @@ beforeEach(() => {
       id: 'tessaline',
       async sendMessage(message: Asked) {
         asked.push(message);
+        if (message.type === 'LOOKUP_EN') {
+          return [{ headword: 'boat', via: 'word', entry: { t: ['v. 划船', 'n. 船'] } }];
+        }
         const { text = '', texts, lang } = message.req;
         if (texts) return { texts: texts.map((each) => translate(each, lang)) };
         const translation = translate(text, lang);
@@ -61,9 +64,20 @@ test('a text of any length is translated, and what has no translation stays', as
 
 test('an exported English word has a meaning, although no translator answered when it was saved', async () => {
   await saveSettings({ nativeLang: 'de' });
-  await saveWord({ lemma: 'boat', lang: 'en', gloss: '' }, new Date(3));
+  const sentence = 'Overboats? We boat there.';
+  await saveWord({ lemma: 'boat', lang: 'en', gloss: '', sentence }, new Date(3));
   await saveWord({ lemma: 'bull', lang: 'en', gloss: '' }, new Date(2));
   await saveWord({ lemma: 'とく', reading: 'ておく', gloss: '' }, new Date(1));
   const words = await listExplainedWords();
   expect(words.map(({ gloss }) => gloss)).toEqual(['de 4', '', '']);
+  // It is asked for as what it is in its sentence.
+  expect(asked).toContainEqual({
+    type: 'LOOKUP_EN',
+    words: ['boat'],
+    line: { text: sentence, start: 14 },
+  });
+  expect(asked).toContainEqual({
+    type: 'TRANSLATE',
+    req: expect.objectContaining({ task: 'gloss', word: 'boat', partOfSpeech: 'verb' }),
+  });
 });

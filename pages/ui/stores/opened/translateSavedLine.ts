@@ -1,8 +1,16 @@
+import { askBackground } from '../../../../src/background/backgroundRequest';
 import { callBackground } from '../../../../src/background/callBackground';
 import { isRecord } from '../../../../src/outsideData/checks';
+import type { SavedWord } from '../../../../src/saved';
 import { effectiveNativeLang } from '../../../../src/settings/nativePacks';
 import { loadSettings } from '../../../../src/settings/settingsStore';
-import { translateInChunks, translationChunks } from '../../../../src/translation';
+import { wordToTranslate } from '../../../../src/text/englishLookup';
+import { textRequests } from '../../../../src/text/requests';
+import {
+  translateInChunks,
+  translationChunks,
+  translationRequests,
+} from '../../../../src/translation';
 
 const MOST_AT_ONCE = 120;
 
@@ -24,21 +32,48 @@ const translate = (line: string, languages: Languages) =>
     return isRecord(reply) && typeof reply.text === 'string' ? reply.text : null;
   });
 
-/**
- * A text in the learner's own language; null when it can't be had now. Each text is asked for once
- * in the life of the page, unless that failed. `sourceLang` is the language that it is written in.
- */
-export async function translateSavedLine(text: string, sourceLang = 'ja'): Promise<string | null> {
+async function askOnce(
+  text: string,
+  sourceLang: string,
+  ask: (languages: Languages) => Promise<string | null>,
+): Promise<string | null> {
   const languages = await languagesFrom(sourceLang).catch(() => null);
   if (!languages) return null;
   const key = `${sourceLang} ${languages.lang}\n${text}`;
   const known = answers.get(key);
   if (known) return known;
-  const answer = translate(text, languages).catch(() => null);
+  const answer = ask(languages).catch(() => null);
   answers.set(key, answer);
   void answer.then((translation) => translation === null && answers.delete(key));
   return answer;
 }
+
+/**
+ * A text in the learner's own language; null when it can't be had now. Each text is asked for once
+ * in the life of the page, unless that failed. `sourceLang` is the language that it is written in.
+ */
+export const translateSavedLine = (text: string, sourceLang = 'ja'): Promise<string | null> =>
+  askOnce(text, sourceLang, (languages) => translate(text, languages));
+
+type SavedEnglish = Pick<SavedWord, 'lemma' | 'sentence'>;
+
+/** Alone a word may be anything: the dictionary tells what it is in its sentence. */
+async function translateWord({ lemma, sentence = '' }: SavedEnglish, languages: Languages) {
+  const written = [...sentence.matchAll(/[\p{L}'’-]+/gu)].find(
+    ([word]) => word.toLowerCase() === lemma.toLowerCase(),
+  );
+  const [found = null] = await askBackground(textRequests.lookUpEnglish, {
+    words: [written?.[0] ?? lemma],
+    ...(written && { line: { text: sentence, start: written.index } }),
+  }).catch(() => []);
+  const word = wordToTranslate(written?.[0] ?? lemma, found);
+  const req = { task: 'gloss', text: lemma, ...word, ...languages } as const;
+  return askBackground(translationRequests.translate, { req });
+}
+
+/** The same for an English word that was saved from a sentence. */
+export const translateSavedWord = (word: SavedEnglish): Promise<string | null> =>
+  askOnce(`${word.lemma}\n${word.sentence}`, 'en', (languages) => translateWord(word, languages));
 
 /** The same for a text of any length, line by line. What can't be translated stays as it is. */
 export async function translateLongText(text: string, sourceLang: string): Promise<string | null> {
