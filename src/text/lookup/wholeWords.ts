@@ -122,7 +122,9 @@ function posOf(run: readonly Token[], last: Token): Pick<Word, 'pos' | 'posDetai
 /** Puts weight on the noun, and nothing more. */
 const isStress = (token: Token | undefined) =>
   isPos(token, '助詞-係助詞', '助詞-副助詞') &&
-  /^(?:は|も|だけ|ばかり|しか|さえ|すら|くらい)$/.test(token?.surface ?? '');
+  /^(?:は|も|だけ|ばかり|ばっかり|ばっか|しか|さえ|すら|くらい|ぐらい|なんか|なんて)$/.test(
+    token?.surface ?? '',
+  );
 
 /** What may stand between noun and verb in a dictionary: 口もきかない is 口をきく, 役には立つ 役に立つ. */
 function particlesBetween(run: readonly Token[]): readonly string[] {

@@ -33,6 +33,8 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     白旗 しらはた
     長押し ながおし
     前乗り まえのり
+    お届け印 おとどけいん
+    届出印 とどけでいん
     前降り まえおり
     上方修正 じょうほうしゅうせい
     始値 はじめね
