@@ -3,8 +3,8 @@ import { LEVEL_EVERY_MS, levelOfAmplitude } from './voice';
 
 const CHUNK_MS = 250;
 const METER_SAMPLES = 1024;
-/** Between two looks more time only passes while the machine sleeps, and nothing is recorded then. */
-const LONGEST_STEP_MS = 2000;
+/** So much time passes between two looks only while the machine sleeps. */
+const ASLEEP_MS = 5000;
 export const SOUND_TYPE = 'audio/webm';
 const OPUS = `${SOUND_TYPE};codecs=opus`;
 
@@ -51,7 +51,7 @@ export interface SoundCapture {
 
 export interface CaptureEvents {
   onLevel(level: number, elapsedMs: number): void;
-  /** It is over, perhaps because the microphone was taken away. */
+  /** It is over, perhaps because the microphone was taken away, or the machine slept. */
   onEnd(): void;
 }
 
@@ -68,14 +68,16 @@ export function captureSound(stream: MediaStream, { onLevel, onEnd }: CaptureEve
   recorder.addEventListener('stop', onEnd);
   recorder.addEventListener('dataavailable', ({ data }) => chunks.push(data));
   recorder.start(CHUNK_MS);
-  let elapsedMs = 0;
-  let lookedAt = performance.now();
+  const startedAt = performance.now();
+  let lookedAt = startedAt;
   const meter = openMeter(stream);
   const timer = setInterval(() => {
     const now = performance.now();
-    elapsedMs += Math.min(now - lookedAt, LONGEST_STEP_MS);
+    const hasSlept = now - lookedAt > ASLEEP_MS;
     lookedAt = now;
-    onLevel(meter?.level() ?? 0, elapsedMs);
+    // The sound has a hole as long as the sleep, and nobody would hear what comes after it.
+    if (hasSlept) onEnd();
+    else onLevel(meter?.level() ?? 0, now - startedAt);
   }, LEVEL_EVERY_MS);
   return {
     hasMeter: meter !== null,
