@@ -44,6 +44,8 @@ describe('in the shipped files', () => {
     ["I'd've", "i'd", 'would'],
     ['i.e.', 'ie', '也就是'],
     ['heron', 'heron', '鹭'],
+    ['hogged', 'hog', '独占'],
+    ['customised', 'customize', '定'],
     ['worksheets', 'worksheet', '工作表'],
   ])('%s finds %s', (word, headword, gloss) => {
     const found = lookupEnglish(words, word);
@@ -78,6 +80,7 @@ describe('in the shipped files', () => {
     ['They made a record profit.', 'record', 'record', 'ˈrekərd', 'adj. 创纪录的'],
     ['Lunch break starts at one.', 'break', 'break', 'breɪk', 'n. 休息'],
     ['She made me tidy my room.', 'tidy', 'tidy', 'ˈtaɪdi', 'v. 收拾'],
+    ["The field trip's on Friday.", "trip's", 'trip', 'trɪp', 'n. 旅行'],
     ['Is this seat free?', 'free', 'free', 'friː', 'adj. 空着的'],
     ['Freeze! Police!', 'Police', 'police', 'pəˈliːs', 'n. 警察'],
     ['He got found out.', 'got', 'get', 'get', 'v. 得到'],

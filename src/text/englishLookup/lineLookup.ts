@@ -42,7 +42,7 @@ export function lookupInLine(
     const place = at === 0 ? 0 : found.entry.t.length;
     const own = entry.t.map((sense, index) => {
       const isPossible =
-        via === 'word' ||
+        (via === 'word' && !/['’]s$/.test(written)) ||
         (canBeFormOf(sense, written.toLowerCase(), use) &&
           !(isQuality && NEEDS_OBJECT.test(sense)));
       return (scores[place + index] ?? 0) - (isPossible ? 0 : IMPOSSIBLE);

@@ -48,6 +48,8 @@ const PLURAL = /(?:[ai]|ae|children|ee(?:t|th|se)|ice|men|oxen|pence|people)$/;
 export function canBeFormOf(sense: string, form: string, { tags }: WordUse): boolean {
   const kind = kindOf(sense);
   if (PAST.test(sense)) return false;
+  // "The trip's on Friday."
+  if (/['’]s$/.test(form)) return kind !== 'v' && kind !== 'a' && kind !== 'r';
   if (/(?:ing|ed)$/.test(form) || tags.has('PastTense')) return kind === 'v';
   if (form.endsWith('s')) return kind === 'n' || kind === 'v';
   if (/(?:er|est)$/.test(form)) return kind === 'a' || kind === 'r';
