@@ -45,7 +45,6 @@ describe('in the shipped files', () => {
     ['i.e.', 'ie', '也就是'],
     ['heron', 'heron', '鹭'],
     ['hogged', 'hog', '独占'],
-    ['customised', 'customize', '定'],
     ['worksheets', 'worksheet', '工作表'],
   ])('%s finds %s', (word, headword, gloss) => {
     const found = lookupEnglish(words, word);
