@@ -1,2 +1,3 @@
+export { hantContent } from './hantContent';
 export { localizeDom } from './localizeDom';
 export { initUiLang, localizeDocument, syncShimUiLang } from './pageStart';

@@ -5,13 +5,13 @@ import { lookupOne } from '../../../../src/text/lookup';
 import { posLabelOf } from '../../../../src/text/posLabel';
 import { categoryLabelOf, type RuleHit } from '../../../../src/text/rules';
 import { HelpMark, Stamp, StudyText, Switch, useLoaded, useObservable } from '../../kit';
-import { lacksMeaning } from '../../stores/opened';
+import { chineseMeaning, lacksMeaning } from '../../stores/opened';
 import { PointExamples } from '../../study';
 import { wordSource } from '../savedTexts';
 import { useSavedTools } from '../savedTools';
-import { chineseMeaning, useChineseGlosses } from '../words/chineseMeaning';
 import { SavedMeaning } from '../words/SavedMeaning';
 import { WordHead } from '../words/SavedWordRow';
+import { useChineseGlosses } from '../words/useChineseGlosses';
 import type { WordPoint } from '../words/wordPoints';
 import styles from './Detail.module.css';
 

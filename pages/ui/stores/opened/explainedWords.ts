@@ -1,6 +1,11 @@
+import { uiLang } from '../../../../src/i18n';
+import { hantContent } from '../../../../src/i18n/dom';
 import { listSavedWords, type SavedWord } from '../../../../src/saved';
 import { withTimeout } from '../../../../src/state/withTimeout';
+import { chineseMeaning, loadChineseGlosses } from './chineseMeaning';
 import { translateSavedWord } from './translateSavedLine';
+
+const IN_CHINESE = /\p{Script=Han}/u;
 
 /** Nobody waits longer for an export. */
 const LIMIT_MS = 10_000;
@@ -21,5 +26,14 @@ async function explain(word: SavedWord): Promise<SavedWord> {
 }
 
 /** All saved words, with the meanings that can be had now. */
-export const listExplainedWords = async (): Promise<readonly SavedWord[]> =>
-  Promise.all((await listSavedWords()).map(explain));
+export async function listExplainedWords(): Promise<readonly SavedWord[]> {
+  const glosses = await loadChineseGlosses().catch(() => null);
+  const words = await Promise.all((await listSavedWords()).map(explain));
+  return words.map((word) => {
+    const { gloss = '' } = word;
+    // A Japanese word has an English one, which the application shows below the Chinese.
+    const chinese = IN_CHINESE.test(gloss) ? '' : chineseMeaning(glosses, word);
+    const whole = [chinese, gloss].filter(Boolean).join('\n');
+    return { ...word, gloss: uiLang() === 'zh-Hant' ? hantContent(whole) : whole };
+  });
+}

@@ -11,6 +11,7 @@ export {
   updateShelfLine,
   useBookShelf,
 } from './bookShelf';
+export { chineseMeaning, loadChineseGlosses } from './chineseMeaning';
 export { lacksMeaning, listExplainedWords } from './explainedWords';
 export {
   episodeOfItem,

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
 import { saveWord } from '../../../../src/saved';
 import { saveSettings } from '../../../../src/settings/settingsStore';
+import { applicationTables } from '../../../../src/text/conversion';
 import { listExplainedWords, translateLongText, translateSavedLine } from '.';
 
 interface Asked {
@@ -80,4 +81,13 @@ test('an exported English word has a meaning, although no translator answered wh
     type: 'TRANSLATE',
     req: expect.objectContaining({ task: 'gloss', word: 'boat', partOfSpeech: 'verb' }),
   });
+});
+
+test('who reads Chinese exports Japanese words with the Chinese meaning of their cards', async () => {
+  await saveSettings({ nativeLang: 'zh-Hans' });
+  vi.spyOn(applicationTables, 'loadZhGloss').mockResolvedValue(new Map([['猫', ['猫咪']]]));
+  await saveWord({ lemma: '猫', reading: 'ねこ', pos: '名詞', gloss: 'cat' }, new Date(2));
+  await saveWord({ lemma: 'けど', reading: 'けれど', gloss: '但是' }, new Date(1));
+  const words = await listExplainedWords();
+  expect(words.map(({ gloss }) => gloss)).toEqual(['猫咪\ncat', '但是']);
 });

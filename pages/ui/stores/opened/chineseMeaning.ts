@@ -5,24 +5,12 @@ import { loadSettings } from '../../../../src/settings/settingsStore';
 import { applicationTables } from '../../../../src/text/conversion';
 import { type GlossTable, glossesFor } from '../../../../src/text/gloss';
 import { isStudyWord } from '../../../../src/text/studyWord';
-import { useLoaded } from '../../kit';
 
-async function loadGlosses(): Promise<GlossTable | null> {
+/** Short Chinese glosses of Japanese words; none for learners who read no Chinese. */
+export async function loadChineseGlosses(): Promise<GlossTable | null> {
   const { nativeLang } = await loadSettings();
   const wantsChinese = isChinese(effectiveNativeLang(nativeLang, 'ja'));
   return wantsChinese ? applicationTables.loadZhGloss() : null;
-}
-
-let lastGlosses: GlossTable | null = null;
-
-/** Short Chinese glosses of Japanese words, for learners who read Chinese. */
-export function useChineseGlosses(): GlossTable | null {
-  const glosses = useLoaded(async () => {
-    // Where it fails, the English meaning stands there too.
-    lastGlosses = await loadGlosses();
-    return lastGlosses;
-  }, []);
-  return glosses === undefined ? lastGlosses : glosses;
 }
 
 /** The same words as on the word's card. */
