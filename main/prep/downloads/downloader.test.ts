@@ -20,8 +20,8 @@ const contentOf = (edition: string) => {
 
 /** How the server treats the file; each test begins with a good one. */
 let host = { edition: 'first', eTag: '"1"', sends: BYTES, expired: false, pauses: false };
-/** Without a network no name is known. */
-let isOnline = true;
+/** Without a network no name is known; a hotel's leads them all to itself until somebody signs in. */
+let network: 'on' | 'off' | 'hotel' = 'on';
 /** Ends the pause after what it sends first. */
 let goOn = Promise.withResolvers<void>();
 /** The requests, as "path range". */
@@ -75,10 +75,10 @@ beforeEach(() => {
 /** As after a start of the application. */
 function newRun() {
   const browser = session.fromPartition(`run ${run++}`);
-  const isAllowed = (address: string) => isOnline && !address.includes('//10.');
+  const isAllowed = (address: string) => network === 'on' && !address.includes('//10.');
   const { resolveHost } = browser;
   browser.resolveHost = async (name) => {
-    if (!isOnline) throw new Error('net::ERR_NAME_NOT_RESOLVED');
+    if (network === 'off') throw new Error('net::ERR_NAME_NOT_RESOLVED');
     return resolveHost(name);
   };
   browser.webRequest.onBeforeRequest(({ url }, decide) => decide({ cancel: !isAllowed(url) }));
@@ -124,7 +124,7 @@ test.each([
     edition: 'second',
     asks: 1,
   },
-  { when: 'its address has expired', change: { expired: true }, edition: 'first', asks: 3 },
+  { when: 'its address has expired', change: { expired: true }, edition: 'first', asks: 5 },
 ])('the next run finishes a download when $when', async ({ change, edition, asks }) => {
   const quitting = await loadHalf();
   quitting.keepAll();
@@ -165,20 +165,23 @@ test('a connection that breaks off is made again', async () => {
   expect(seen.length).toBeGreaterThan(2);
 });
 
-test('what is there stays while the network is away', async () => {
-  host = { ...host, sends: BYTES / 2, pauses: true };
-  const onBytes = (received: number) => {
-    if (received !== BYTES / 2 || seen.length > 2) return;
-    isOnline = false;
-    goOn.resolve();
-    setTimeout(() => {
-      isOnline = true;
-    }, 500);
-  };
-  await newRun().fetch(jobOf({ onBytes }));
-  expect(readFileSync(file)).toEqual(contentOf('first'));
-  expect(seen[2]).toBe(`/signed bytes=${BYTES / 2}-`);
-});
+test.each(['off', 'hotel'] as const)(
+  'what is there stays while the network is %s',
+  async (away) => {
+    host = { ...host, sends: BYTES / 2, pauses: true };
+    const onBytes = (received: number) => {
+      if (received !== BYTES / 2 || seen.length > 2) return;
+      network = away;
+      goOn.resolve();
+      setTimeout(() => {
+        network = 'on';
+      }, 500);
+    };
+    await newRun().fetch(jobOf({ onBytes }));
+    expect(readFileSync(file)).toEqual(contentOf('first'));
+    expect(seen[2]).toBe(`/signed bytes=${BYTES / 2}-`);
+  },
+);
 
 test.each([
   { code: 'too-big', change: { maxBytes: BYTES / 2 } },

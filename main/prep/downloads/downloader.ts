@@ -1,6 +1,7 @@
 import { linkSync, rmSync } from 'node:fs';
 import { dirname } from 'node:path';
 import type { DownloadItem, Session } from 'electron';
+import { isForeignPage } from '../../../src/account/backend';
 import { move } from '../../data/move';
 import { sizeOf } from '../files';
 import { STOPPED } from '../media';
@@ -10,7 +11,7 @@ import { canContinue } from './resumeState';
 export interface Downloader {
   /** Loads a file and goes on with what is there of it. Fails with a code. */
   fetch(job: DownloadJob): Promise<void>;
-  /** Whether this address may be loaded and can be found now. */
+  /** Whether this address may be loaded and answers with a file now. */
   canLoad(address: string): Promise<boolean>;
   /** Before the application ends: unfinished files would be deleted with it. */
   keepAll(): void;
@@ -25,6 +26,8 @@ export interface Downloader {
 
 /** Another name for an unfinished file, which survives the end of the application. */
 export const keptPath = (file: string): string => `${file}.keep`;
+
+const ANSWER_LIMIT_MS = 20_000;
 
 type Follower = Pick<DownloadJob, 'onBytes' | 'onProgress' | 'onState'>;
 
@@ -56,6 +59,19 @@ export function createDownloader(
     );
   }
 
+  async function canLoad(address: string): Promise<boolean> {
+    if (!(await allowed(address))) return false;
+    const headers = { range: 'bytes=0-0' };
+    const signal = AbortSignal.timeout(ANSWER_LIMIT_MS);
+    try {
+      const response = await session.fetch(address, { headers, signal });
+      await response.body?.cancel();
+      return response.ok && !isForeignPage(response);
+    } catch {
+      return false;
+    }
+  }
+
   session.on('will-download', (_event, item) => {
     const take =
       waiting.get(item.getSavePath()) ?? waiting.get(item.getURLChain()[0] ?? item.getURL());
@@ -70,7 +86,8 @@ export function createDownloader(
     try {
       await followDownload(item, job, refusalOf);
     } catch (error) {
-      if (item.isPaused()) {
+      // One that lost its connection has nothing to pause.
+      if (item.isPaused() || item.canResume()) {
         paused.set(file, item);
         // Paused in its last moment, it may still come to its end.
         item.once('done', () => paused.delete(file));
@@ -184,11 +201,13 @@ export function createDownloader(
         return await goOn();
       } catch (error) {
         if ((error as Error).message !== 'interrupted') throw error;
-        // The browser would delete the new file with the old download.
-        const item = paused.get(job.file);
-        if (item) await drop(job.file, item);
+        // Without a connection, what is there of it is for the next time.
+        if (!(await canLoad(job.url))) throw error;
       }
     }
+    // The browser would delete the new file with the old download.
+    const item = paused.get(job.file);
+    if (item) await drop(job.file, item);
     await fresh(job);
   }
 
@@ -217,7 +236,7 @@ export function createDownloader(
   }
 
   return {
-    canLoad: allowed,
+    canLoad,
     async fetch(job) {
       const { signal } = job;
       if (signal?.aborted) throw new Error(STOPPED);

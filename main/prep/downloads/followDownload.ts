@@ -96,8 +96,10 @@ export function followDownload(
     async function reconnect() {
       retriesInVain += 1;
       const refusal = await refusalOf(item.getURLChain());
-      if (refusal === BLOCKED) cancel(refusal);
-      else if (retriesInVain > RETRIES_IN_VAIN) halt(refusal ?? 'interrupted');
+      // Networks that want a sign-in of their own lead every name to themselves until then.
+      const isAway = refusal !== undefined && item.getReceivedBytes() > 0;
+      if (refusal === BLOCKED && !isAway) cancel(refusal);
+      else if (retriesInVain > RETRIES_IN_VAIN) halt(isAway ? OFFLINE : (refusal ?? 'interrupted'));
       else if (await lacksSpace(item, file)) halt(DISK_FULL);
       else {
         const waitMs = RETRY_MS * 2 ** (retriesInVain - 1);

@@ -55,8 +55,8 @@ const files = createModelFiles({
 const file = join(dir, model.file);
 
 test.each([
-  { answers: { own: GOOD }, asked: 1 },
-  { answers: { own: `${GOOD.repeat(99)}`, public: GOOD }, asked: 3 },
+  { answers: { own: GOOD }, asked: 2 },
+  { answers: { own: `${GOOD.repeat(99)}`, public: GOOD }, asked: 5 },
 ])('loads a model from the first site that has it', async ({ answers, asked }) => {
   sites = answers;
   const before = world.requests.length;
@@ -80,6 +80,11 @@ test('a model that was stopped goes on where it came from', async () => {
   const stop = new AbortController();
   const stopped = files.ensure('large-v3', stop.signal, (percent) => percent > 0 && stop.abort());
   await expect(stopped).rejects.toThrow('stopped');
+  // A hotel's network answers everything with its own page until somebody signs in.
+  const page = { body: '<h1>Welcome</h1>', headers: { 'content-type': 'text/html' } };
+  world.sites.set('huggingface.co', () => page);
+  await expect(files.ensure('large-v3')).rejects.toThrow('offline');
+  world.sites.set('huggingface.co', () => slowly);
   const percents: number[] = [];
   await files.ensure('large-v3', undefined, (percent) => percents.push(percent));
   expect(percents[0]).toBeGreaterThan(0);

@@ -6,7 +6,7 @@ import { parseJson } from '../../../src/outsideData/parseJson';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import { replaceFile } from '../../data/durableFiles';
 import { remove } from '../../data/remove';
-import { type Downloader, type ResumeState, readResumeState } from '../downloads';
+import { type Downloader, OFFLINE, type ResumeState, readResumeState } from '../downloads';
 import { sizeOf } from '../files';
 import { DISK_FULL, STOPPED } from '../media';
 
@@ -79,7 +79,16 @@ export function createFetchVerified(downloader: Downloader, resumeFile: string):
     const inTurn = addresses
       .map((address) => new URL(address).href)
       .sort((a, b) => Number(isBegun(b)) - Number(isBegun(a)));
+    let failure = new Error(OFFLINE);
     for (const [index, url] of inTurn.entries()) {
+      if (signal?.aborted) throw new Error(STOPPED);
+      // Without a network, what is there is for the next time.
+      if (!(await downloader.canLoad(url))) continue;
+      if (index > 0) {
+        await downloader.abandon(path);
+        await remove(path);
+        await store(null);
+      }
       try {
         await downloader.fetch({
           url,
@@ -93,17 +102,13 @@ export function createFetchVerified(downloader: Downloader, resumeFile: string):
         });
         return;
       } catch (error) {
-        const { message } = error as Error;
+        failure = error as Error;
+        const { message } = failure;
         if (signal?.aborted || message === STOPPED || message === DISK_FULL) throw error;
-        const others = await Promise.all(inTurn.slice(index + 1).map(downloader.canLoad));
-        // Without a network, what is there is for the next time.
-        if (!others.includes(true)) throw error;
         console.warn('[Tessaline] 模型下载失败，换地址：', url, error);
-        await downloader.abandon(path);
-        await remove(path);
-        await store(null);
       }
     }
+    throw failure;
   }
 
   return async (file, signal, onProgress) => {
