@@ -239,3 +239,36 @@ test('saves lines and finds them again when the subtitles have moved', async () 
   await settle();
   expect(store.get()).toMatchObject({ flashText: '已取消收藏', list: { savedCues: [] } });
 });
+
+test('who reads neither English nor Chinese gets the sense of a Japanese word in their own language', async () => {
+  const token = {
+    surface: '猫',
+    reading: 'ねこ',
+    lemma: '猫',
+    pos: '名詞',
+    posDetail: '名詞-一般',
+  };
+  const entry = { kanji: ['猫'], kana: ['ねこ'], pos: ['n'], senses: [['cat']], common: true };
+  const study = await openStudy({
+    settings: { studyLang: 'ja', nativeLang: 'vi' },
+    stored: { translateStatus: { enabled: true, provider: 'google', model: '', literal: false } },
+    answers: {
+      TOKENIZE_EPISODE: () => [[token]],
+      LOOKUP_MANY: ({ queries }) => (queries as unknown[]).map(() => entry),
+      TRANSLATE: ({ req }) => ({ text: `vi ${(req as { readonly word: string }).word}` }),
+    },
+  });
+  study.show(
+    episodeOf(
+      'film',
+      cuesAt([0, 2000]).map((cue) => ({ ...cue, text: '猫' })),
+      'ja',
+    ),
+  );
+  await settle(100);
+  study.host.emit.word(0, rect);
+  await settle(100);
+  study.host.emit.cardSave(true);
+  await settle();
+  expect(await listSavedWords()).toMatchObject([{ lemma: '猫', gloss: 'vi cat' }]);
+});

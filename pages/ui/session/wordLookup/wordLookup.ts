@@ -251,6 +251,11 @@ export function createWordLookup(
     });
     await show(clicked, built, isStudyWord(found.word), signal);
     await showFallback(clicked, built.data, signal);
+    const { target } = clicked.running.languages;
+    const readsDictionary = isChinese(target) || target === 'en' || target === 'ja';
+    if (readsDictionary || !built.draft.gloss) return;
+    // Others get the English sense that fits the line in their own language.
+    await showTranslation({ ...clicked, asked: { word: built.draft.gloss } }, 'en', signal);
   }
 
   /** The dictionary explains phrases in Chinese, which not everybody reads. */
