@@ -388,10 +388,19 @@ test('an episode that is open here outlasts its show, given up on another machin
   audio = mp3(readFileSync(inFolder('talk.mp3')));
   const { items, ...show } = feedOf('One');
   const next = items.map((item) => ({ ...item, guid: '2' }));
-  const { study, removeFiles } = await start({ ...show, items: [...items, ...next] });
+  const feed = { ...show, items: [...items, ...next] };
+  const { study, store, removeFiles } = await start(feed);
   const [sound] = pathsOf(await study());
-  await removeFiles([KEY], { exceptOpen: true });
-  expect(existsSync(sound)).toBe(true);
+  const { ino } = statSync(sound);
+  async function giveUp() {
+    await removeFiles([KEY], { exceptOpen: true });
+    await store.removeSource(SOURCE);
+    await store.saveFeed(SOURCE, 'https://show.example/feed.xml', feed, {});
+  }
+  await giveUp();
+  await study();
+  expect(statSync(sound).ino).toBe(ino);
+  await giveUp();
   await study(`${SOURCE}#2`);
   await expect.poll(() => existsSync(sound)).toBe(false);
 });

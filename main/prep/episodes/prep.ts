@@ -165,6 +165,8 @@ export function createPrep(deps: PrepDeps): Prep {
     const item = store.item(key);
     if (!item?.audioUrl) throw new Error(NO_SOUND);
     const files = await findEpisodeFiles(folderOf(item.key), item);
+    // The show was taken up again. Another download would replace the sound that is being played.
+    if (leftOpen.delete(files.dir)) store.saveTask(key, { step: 'transcribe' });
     const task = store.task(key);
     // Until it is whole, a download may well be unreadable.
     if (task && task.step !== 'download') await dropBrokenSound(files, job.stop.signal);
