@@ -100,7 +100,6 @@ function SavedWordItem({ saved, context, index, count, measure }: SavedWordItemP
   useUiLang();
   const { id, lemma, reading, gloss, sentence, episodeTitle, ms, lang = 'ja' } = saved;
   const row = useRef<HTMLLIElement>(null);
-  const isEnglish = lang === 'en';
   const place = [
     episodeTitle && localizeEpisodeTitle(episodeTitle),
     ms !== undefined && Number.isFinite(ms) && ms >= 0 && formatClock(ms),
@@ -144,7 +143,7 @@ function SavedWordItem({ saved, context, index, count, measure }: SavedWordItemP
             )}
           </StudyText>
           {gloss && (
-            <span lang={isEnglish ? 'zh-Hans' : 'en'} data-i18n-content="" className={word.gloss}>
+            <span data-i18n-content="" className={word.gloss}>
               {gloss}
             </span>
           )}
