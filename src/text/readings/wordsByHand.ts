@@ -35,6 +35,9 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     前乗り まえのり
     お届け印 おとどけいん
     届出印 とどけでいん
+    二択 にたく
+    三択 さんたく
+    四択 よんたく
     前降り まえおり
     上方修正 じょうほうしゅうせい
     始値 はじめね
