@@ -59,6 +59,11 @@ const isOnlyObject = ([verb = '', object, next = '']: readonly string[]) =>
 /** Those into which something else is brought: talk her into it. */
 const BRINGING = /^(?:book|cram|cut|dr[au]|rope|talk|turn)/;
 
+/** "I made this for you", "take that to him": the thing is given, and nothing is made for or taken to. */
+const isGiven = (verb: string, preposition: string) =>
+  /^(?:did|do|doing|get|got|ma[dk]e|take|took)$/.test(verb) &&
+  /^(?:for|of|to|with)$/.test(preposition);
+
 /** Texts around the clicked word that may be set phrases. */
 export function englishPhraseCandidates(
   text: string,
@@ -106,8 +111,10 @@ export function englishPhraseCandidates(
     const isSplit = OBJECT_WORDS.has(normalise(object?.surface ?? ''));
     const isWhole = isBlankAfter(start) && isBlankAfter(start + 1);
     // "Slipped it into her bag": nobody slipped into anything.
-    const isInto = normalise(last?.surface ?? '') === 'into';
-    if (isInto && !BRINGING.test(normalise(first?.surface ?? ''))) continue;
+    const [verb = '', preposition = ''] = [first, last].map((word) =>
+      normalise(word?.surface ?? ''),
+    );
+    if ((preposition === 'into' && !BRINGING.test(verb)) || isGiven(verb, preposition)) continue;
     if (isSplit && isWhole && !hasOwnObject(surfaces, start + 2, isMarked))
       found.add(phraseOf(first, last));
   }
