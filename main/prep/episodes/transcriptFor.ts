@@ -99,7 +99,8 @@ export function createTranscriptSources(deps: TranscriptDeps) {
       // The learner may choose another language while this one is written down.
       const lang = transcriptLang(settings(), item);
       const { srt, vtt } = await transcribe();
-      return { srt, vtt, from: 'here', lang };
+      // The feed's may only have been out of reach for a moment.
+      return (await ofFeed(item)) ?? { srt, vtt, from: 'here', lang };
     },
 
     /** Offers a transcript that was made here to the others. Never fails. */
