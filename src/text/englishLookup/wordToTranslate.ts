@@ -5,6 +5,7 @@ const FORM = /（([a-z'-]+) 的(?:过去式|过去分词|现在分词|复数|第
 const MAYBE_NAME = /^(?:n\.|adj\.|pron\.|$)/;
 
 const NAME = /名）/;
+const PERSON = /^n\. [^；]+（人名）$/;
 const PARTS_OF_SPEECH: Readonly<Record<string, string>> = {
   v: 'verb',
   vt: 'verb',
@@ -18,6 +19,8 @@ export interface WordToTranslate {
   readonly word: string;
   /** In English: `verb`. */
   readonly partOfSpeech?: string;
+  /** Nothing to translate: Mr. Brown isn't of that colour. */
+  readonly isPerson?: true;
 }
 
 /**
@@ -33,5 +36,6 @@ export function wordToTranslate(written: string, found: EnglishResult | null): W
   return {
     word: FORM.exec(sense)?.[1] ?? (isWritten ? written : lemma),
     ...(partOfSpeech && { partOfSpeech }),
+    ...(PERSON.test(sense) && /^\p{Lu}/u.test(written) && { isPerson: true }),
   };
 }

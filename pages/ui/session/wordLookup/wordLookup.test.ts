@@ -182,6 +182,7 @@ test('a translator is asked for the word that the dictionary takes it for in its
     ['shoe', 'n. 鞋'],
     ['left', 'v. 离开（leave 的过去式）'],
     ['pick', 'v. 捡'],
+    ['pick', 'n. 匹克（地名）'],
     ['pick', 'n. 匹克（人名）'],
   ]) {
     study.answers.LOOKUP_EN = () => [{ headword, via: 'word', entry: { t: [sense] } }];
@@ -194,6 +195,8 @@ test('a translator is asked for the word that the dictionary takes it for in its
     ['pick', 'verb'],
     ['Pick', undefined],
   ]);
+  // A person's name stays as it is.
+  expect(study.store.get().card?.fallback?.text).toBe('Pick');
 });
 
 test('who reads only English keeps no Chinese meaning', async () => {

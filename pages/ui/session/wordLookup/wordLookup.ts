@@ -179,6 +179,7 @@ export function createWordLookup(
   }
 
   async function translate({ word, line, running, asked }: ToTranslate, sourceLang: string) {
+    if (asked?.isPerson) return running.languages.target === sourceLang ? '' : asked.word;
     const req = {
       task: 'gloss',
       text: truncate(line.text, LONGEST_SENTENCE),

@@ -67,6 +67,7 @@ async function translateWord({ lemma, sentence = '' }: SavedEnglish, languages: 
     ...(written && { line: { text: sentence, start: written.index } }),
   }).catch(() => []);
   const word = wordToTranslate(written?.[0] ?? lemma, found);
+  if (word.isPerson) return word.word;
   const req = { task: 'gloss', text: lemma, ...word, ...languages } as const;
   return askBackground(translationRequests.translate, { req });
 }
