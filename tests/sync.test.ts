@@ -393,6 +393,31 @@ test('a machine that was away takes back nothing but what was changed on it', as
   }
 });
 
+test('after an update a machine takes in what its older version had no use for', async () => {
+  const one = await installSignedIn();
+  await one.request('SYNC_LINES', { on: true });
+  const body = [{ name: 'line_youtube', enabled: false }];
+  const answer = { status: 200, body };
+  const undo = services.faults.add({ on: '/rest/v1/sync_flags', times: 99, answer });
+  const place = { platform: 'youtube', episodeId: 'a', title: 'Film', index: 1, begin: 5 };
+  const value = { ...place, savedAt: '2026-01-01T00:00:00Z' };
+  services.items.write(email, { kind: 'line', key: 'youtube:a|5', value });
+  for (const word of ['猫', '犬', '鳥']) {
+    await one.request('SYNC_NOW');
+    later(HOUR_MS);
+    await save(one, word);
+  }
+  undo();
+  await one.request('SYNC_NOW');
+  const linesOf = () => one.run(() => listSavedLines());
+  expect(await linesOf()).toEqual([]);
+
+  one.kill();
+  one.version = '2';
+  await one.start();
+  expect(await linesOf()).toMatchObject([place]);
+});
+
 test('what was chosen on the way into the account stays, and the rest comes from there', async () => {
   const one = await installSignedIn();
   await one.run(() => saveSettings({ studyLang: 'ko', speed: 2 }));

@@ -24,6 +24,8 @@ export interface Installation {
   /** How far its clock is ahead. */
   skewMs: number;
   isOnline: boolean;
+  /** The application's, from its next start on. */
+  version: string;
   /** Whether the system opens what it has encrypted. */
   hasKeychain: boolean;
   readonly isRunning: boolean;
@@ -137,7 +139,7 @@ export function createInstallation(backend: HostedBackend, aheadMs: () => number
     const bridge = {
       platform: 'linux',
       dev: false,
-      version: '1',
+      version: installation.version,
       openPage: () => {},
       kv: {
         get: answer(kv.get),
@@ -241,6 +243,7 @@ export function createInstallation(backend: HostedBackend, aheadMs: () => number
     userData,
     skewMs: 0,
     isOnline: true,
+    version: '1',
     hasKeychain: true,
     get isRunning() {
       return current !== undefined;

@@ -58,6 +58,7 @@ export function createAccountSync(deps: {
     owner: owners.isOwner,
     forceAsk: owners.hasUnclaimed,
     ownScope: owners.isOwn,
+    version: browser.runtime.getManifest().version,
   });
   const runner = createSyncRunner(syncOnce, deps.timers);
   const lineSync = createLineSyncSwitch({

@@ -67,6 +67,8 @@ export interface SyncEngineDeps {
   readonly forceAsk: () => Promise<boolean>;
   /** Whether the open data already belongs to the signed-in user. */
   readonly ownScope: () => Promise<boolean>;
+  /** The application's version. */
+  readonly version: string;
 }
 
 /** The record of a large account takes its time to encrypt. What a break costs is sent again. */
@@ -255,6 +257,11 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
     if (meta.v !== SYNC_META_VERSION) {
       upgrade(meta, entries);
       await store();
+    }
+    if (meta.readBy !== deps.version) {
+      // What other machines stored with a newer version may have been no good for the last one.
+      forgetPlace(meta);
+      meta.readBy = deps.version;
     }
     const localCount = await settleDecision(opened);
     if (meta.decision === 'merge') {

@@ -28,6 +28,8 @@ export interface SyncMeta {
   checkedAt: number;
   /** The newest round that the reader's database must have seen. */
   round: number;
+  /** The version of the application that read the account's table. */
+  readBy: string;
 }
 
 /** Records before this version hold hashes of whole values. */
@@ -57,7 +59,8 @@ export const userIdOf = (stored: unknown): string =>
 export function readSyncMeta(stored: unknown, userId: string): SyncMeta {
   const isOwn = isRecord(stored) && userIdOf(stored) === userId;
   const meta: Record<string, unknown> = isOwn ? stored : { v: SYNC_META_VERSION, round: 0 };
-  const { decision, place, known, copies, incoming, deleted, v, adopted, checkedAt, round } = meta;
+  const { decision, place, known, copies, incoming, deleted, v, adopted, checkedAt } = meta;
+  const { round, readBy } = meta;
   return {
     userId,
     decision: decision === 'merge' || decision === 'paused' ? decision : null,
@@ -71,6 +74,7 @@ export function readSyncMeta(stored: unknown, userId: string): SyncMeta {
     checkedAt: typeof checkedAt === 'number' ? checkedAt : 0,
     // Earlier versions didn't count. What they have exchanged counts as the first round.
     round: typeof round === 'number' ? round : 1,
+    readBy: typeof readBy === 'string' ? readBy : '',
   };
 }
 
