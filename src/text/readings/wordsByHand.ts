@@ -35,6 +35,8 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     前乗り まえのり
     お届け印 おとどけいん
     届出印 とどけでいん
+    竜宮城 りゅうぐうじょう
+    大食い おおぐい
     二択 にたく
     三択 さんたく
     四択 よんたく
