@@ -4,7 +4,6 @@ const FORM = /（([a-z'-]+) 的(?:过去式|过去分词|现在分词|复数|第
 /** What a name can be, and "I"; also a word that the dictionary lacks. */
 const MAYBE_NAME = /^(?:n\.|adj\.|pron\.|$)/;
 
-const NAME = /名）/;
 const PERSON = /^n\. [^；]+（人名）$/;
 const PARTS_OF_SPEECH: Readonly<Record<string, string>> = {
   v: 'verb',
@@ -14,6 +13,9 @@ const PARTS_OF_SPEECH: Readonly<Record<string, string>> = {
   adj: 'adjective',
   adv: 'adverb',
 };
+
+/** Without its dots, U.S. is us for a translator. */
+const plain = (word: string) => word.toLowerCase().replaceAll('.', '');
 
 export interface WordToTranslate {
   readonly word: string;
@@ -30,12 +32,14 @@ export interface WordToTranslate {
 export function wordToTranslate(written: string, found: EnglishResult | null): WordToTranslate {
   const lemma = found?.headword ?? written;
   const sense = found?.entry.t[0] ?? '';
-  const isWritten = lemma.toLowerCase() === written.toLowerCase() && MAYBE_NAME.test(sense);
-  const [label = ''] = NAME.test(sense) ? [] : sense.split('.');
-  const partOfSpeech = PARTS_OF_SPEECH[label];
+  const isWritten = plain(lemma) === plain(written) && MAYBE_NAME.test(sense);
+  const word = FORM.exec(sense)?.[1] ?? (isWritten ? written : lemma);
+  const isProper = /^\p{Lu}/u.test(word);
+  // As a noun Turkey is a bird.
+  const partOfSpeech = isProper ? undefined : PARTS_OF_SPEECH[sense.split('.')[0] ?? ''];
   return {
-    word: FORM.exec(sense)?.[1] ?? (isWritten ? written : lemma),
+    word,
     ...(partOfSpeech && { partOfSpeech }),
-    ...(PERSON.test(sense) && /^\p{Lu}/u.test(written) && { isPerson: true }),
+    ...(isProper && PERSON.test(sense) && { isPerson: true }),
   };
 }
