@@ -79,6 +79,8 @@ describe('in the shipped files', () => {
     ['They made a record profit.', 'record', 'record', 'ˈrekərd', 'adj. 创纪录的'],
     ['Lunch break starts at one.', 'break', 'break', 'breɪk', 'n. 休息'],
     ['She made me tidy my room.', 'tidy', 'tidy', 'ˈtaɪdi', 'v. 收拾'],
+    ['They went up the hill.', 'up', 'up', 'ʌp', 'prep. 向…上'],
+    ['Back up your photos.', 'up', 'up', 'ʌp', 'adv. 向上'],
     ["The field trip's on Friday.", "trip's", 'trip', 'trɪp', 'n. 旅行'],
     ['Is this seat free?', 'free', 'free', 'friː', 'adj. 空着的'],
     ['Freeze! Police!', 'Police', 'police', 'pəˈliːs', 'n. 警察'],
