@@ -29,6 +29,8 @@ export interface TranslateRequest extends LanguagePair {
 export interface BatchRequest extends LanguagePair {
   readonly episode: string;
   readonly texts: readonly string[];
+  /** Translates for free even while translation is switched off, or done by a service with a key. */
+  readonly googleWhenOff?: boolean;
 }
 
 export const MOST_TEXTS = 120;
@@ -58,7 +60,8 @@ export const isBatchRequest = (value: unknown): value is BatchRequest =>
   isRecord(value) &&
   isForPair(value) &&
   isTextList(value.texts) &&
-  value.texts.length <= MOST_TEXTS;
+  value.texts.length <= MOST_TEXTS &&
+  isOptional(value.googleWhenOff, isFlag);
 
 export const isTranslatePatch = (value: unknown): value is TranslatePatch =>
   isRecord(value) &&

@@ -135,7 +135,8 @@ test('a dictionary that fails leaves a card that says so; a missing word is tran
 test('who reads no Chinese gets the word and its phrases in their own language', async () => {
   const study = await openFilm({
     settings: { nativeLang: 'de' },
-    stored: { translateStatus: { enabled: true, provider: 'google', model: '', literal: false } },
+    // Subtitles without translations are another matter.
+    stored: { translateStatus: { enabled: false, provider: 'google', model: '', literal: false } },
   });
   study.answers.TRANSLATE = () => ({ text: 'Katze' });
   study.answers.TRANSLATE_BATCH = () => ({ texts: ['große Katze'] });

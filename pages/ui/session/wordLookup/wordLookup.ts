@@ -178,7 +178,11 @@ export function createWordLookup(
     );
   }
 
-  async function translate({ word, line, running, asked }: ToTranslate, sourceLang: string) {
+  async function translate(
+    { word, line, running, asked }: ToTranslate,
+    sourceLang: string,
+    googleWhenOff: boolean,
+  ) {
     if (asked?.isPerson) return running.languages.target === sourceLang ? '' : asked.word;
     const req = {
       task: 'gloss',
@@ -189,6 +193,7 @@ export function createWordLookup(
       sourceLang,
       lang: running.languages.target,
       episode: running.episode.id,
+      googleWhenOff,
     } as const;
     const text = (await study.ask(translationRequests.translate, { req })) ?? '';
     // Some translators explain an English word in English, the others only say it again.
@@ -204,11 +209,14 @@ export function createWordLookup(
     clicked: ToTranslate,
     sourceLang: string,
     signal: AbortSignal,
-    /** The dictionary is no help: the learner is told why there is none. */
+    /**
+     * The dictionary is no help: it is asked for also where subtitles aren't translated, and the
+     * learner is told why there is none.
+     */
     isNeeded = false,
   ) {
-    if (!study.translator()?.enabled || !shown) return;
-    const translation = translate(clicked, sourceLang);
+    if (!shown || !(isNeeded || study.translator()?.enabled)) return;
+    const translation = translate(clicked, sourceLang, isNeeded);
     shown = { ...shown, translation: translation.catch(() => '') };
     try {
       const text = await translation;
@@ -256,17 +264,18 @@ export function createWordLookup(
     const readsDictionary = isChinese(target) || target === 'en' || target === 'ja';
     if (readsDictionary || !built.draft.gloss) return;
     // Others get the English sense that fits the line in their own language.
-    await showTranslation({ ...clicked, asked: { word: built.draft.gloss } }, 'en', signal);
+    await showTranslation({ ...clicked, asked: { word: built.draft.gloss } }, 'en', signal, true);
   }
 
   /** The dictionary explains phrases in Chinese, which not everybody reads. */
   async function translatePhrases(hits: readonly PhraseHit[], { running }: Clicked) {
-    if (hits.length === 0 || !study.translator()?.enabled) return hits;
+    if (hits.length === 0) return hits;
     const req = {
       texts: hits.map(({ text }) => text),
       sourceLang: 'en',
       lang: running.languages.target,
       episode: running.episode.id,
+      googleWhenOff: true,
     };
     try {
       const glosses = await study.ask(translationRequests.translateAll, { req });
