@@ -153,6 +153,7 @@ export const GENERATED_ROWS = `
 ならでは / 只有…才有的 / but
 ならば / 那么 / if that's
 なりを潜める / 销声匿迹 / to cease
+にかけて / 以…起誓 / swearing
 に就いて / 每 / per
 ねた / 开玩笑的 / joke
 のに / 为了 / in
@@ -169,6 +170,7 @@ export const GENERATED_ROWS = `
 ぱたっと / 突然（停止） / suddenly
 ぱたり / 突然停止 / suddenly
 ぱらぱら / 稀稀拉拉 / sparse
+ぱりっと / 脆脆的 / crisp
 ぱんぱん / 鼓鼓的 / bulging
 ひとつ目 / 第一个 / first
 ひょっとこ / 丑男面具 / clown
@@ -614,7 +616,6 @@ export const GENERATED_ROWS = `
 上 / 上衣 / top
 上 / 之后 / since
 上 / 外面 / surface
-上 / 更强 / on top
 上 / 而且 / on top
 上がり / 下班 / finishing
 上がり / 刚…完 / completion
@@ -625,6 +626,7 @@ export const GENERATED_ROWS = `
 上がる / 停 / (of
 上がる / 出来 / to get
 上がる / 抓到 / to go
+上がる / 抬起来 / (of
 上がる / 提高 / to improve
 上がる / 洗完 / to be finished
 上がる / 涨价 / to increase
@@ -699,6 +701,7 @@ export const GENERATED_ROWS = `
 中 / 当中 / among
 中 / （在…）中 / center
 中ぶらりん / 悬而未决 / pending
+中人 / 中人 / go-between
 中毒 / 上瘾 / addiction
 中継ぎ / 中继投手 / relaying
 中西部 / 中西部 / Midwest
@@ -812,6 +815,7 @@ export const GENERATED_ROWS = `
 付く / 着火 / to be lit
 付く / 站在…一边 / to side
 付く / 给拨 / to be given
+付く / 跟得上 / to accompany
 付く / 跟着 / to accompany
 付く / 送 / to accompany
 付く / 配有 / to possess
@@ -914,6 +918,7 @@ export const GENERATED_ROWS = `
 倒れる / 垮台 / to go
 倒れる / 晕倒 / to be confined
 借りる / 租 / to rent
+借りを返す / 报仇 / to have
 借り主 / 承租人 / tenant
 偉い / 非常 / very
 傍ら / 同时 / while
@@ -972,6 +977,7 @@ export const GENERATED_ROWS = `
 入る / 来 / to get
 入る / 来（客人） / to get
 入れる / 交（给家里） / to pay (one's
+入れる / 付 / to pay (one's
 入れる / 发 / to send
 入れる / 填上 / to accept
 入れる / 得到 / to make
@@ -1141,6 +1147,7 @@ export const GENERATED_ROWS = `
 分かれる / 分开 / to separate
 分かれる / 分手 / to separate
 分ける / 决定 / to call
+切らす / 松懈 / to be out of (e.g.
 切らす / 气喘 / to be out of (e.g.
 切り / 只 / only
 切り取り / 剪下 / cutting (for
@@ -1187,6 +1194,7 @@ export const GENERATED_ROWS = `
 別に / 另外 / separately
 別に / 按…分别 / separately
 利かせる / 使发挥作用 / to use
+利く / 可以用 / to be possible
 利く / 味道足 / to taste
 利く / 够味 / to taste
 利く / 能活动 / to be possible
@@ -1312,6 +1320,7 @@ export const GENERATED_ROWS = `
 収録 / 录制 / recording
 収録 / 收录 / recording
 取っつく / 着手 / to approach
+取っ付き / 最初 / first
 取りあう / 争夺 / to scramble
 取りあう / 理睬 / to pay
 取りあえず / 暂且 / for
@@ -1395,10 +1404,12 @@ export const GENERATED_ROWS = `
 受け身 / 被动 / the passive
 口 / 开口 / opening
 口がうるさい / 爱唠叨 / nagging
+口づて / 口耳相传 / oral tradition
 口にする / 说出 / to speak
 口に乗る / 上当 / to be taken
 口の端 / 嘴角 / corner
 口上 / 开场白 / prologue
+口伝え / 口耳相传 / oral tradition
 口先 / 嘴上 / lips
 口説く / 追求 / to seduce
 口金 / 灯头 / socket
@@ -1468,6 +1479,7 @@ export const GENERATED_ROWS = `
 吹く / 笑喷 / to emit
 吹く / 说大话 / to brag
 吾輩 / 吾辈 / we
+呆け / 老年痴呆 / dotage
 告げる / 表白 / to indicate
 周り / 周围 / surroundings
 周囲 / 周长 / circumference
@@ -1499,6 +1511,7 @@ export const GENERATED_ROWS = `
 喫する / 遭受 / to suffer
 営む / 举行 / to hold
 営業 / 销售 / sales
+嗜み / 修养 / knowledge,
 器物 / 器物 / utensil
 噺 / 故事 / tale
 嚆矢 / 开端 / start
@@ -1516,6 +1529,7 @@ export const GENERATED_ROWS = `
 回す / 抽 / to turn on
 回す / 拍摄 / to move
 回す / 拨作 / to dial
+回す / 挪到 / to put (an
 回す / 挪用 / to invest
 回す / 推到 / to put (an
 回す / 推迟 / to put
@@ -1613,6 +1627,7 @@ export const GENERATED_ROWS = `
 外れる / 偏离 / to miss
 外れる / 出错 / to miss
 外れる / 没中 / to miss
+外れる / 没抽中 / to miss
 外れる / 没猜中 / to miss
 外れる / 落空 / to miss
 外れる / 被排除在外 / to be removed
@@ -1694,6 +1709,7 @@ export const GENERATED_ROWS = `
 宛 / 指望 / expectations
 実 / 果实 / (good)
 実り / 收成 / crop
+実入り / 收入 / income
 実演 / 实际表演 / stage
 客席 / 观众席 / audience
 室 / 室 / scabbard
@@ -1726,6 +1742,7 @@ export const GENERATED_ROWS = `
 専用 / 专用 / dedicated
 導師 / 导师 / religious
 小さい / 小气 / unimportant
+小僧 / 小和尚 / young Buddhist
 小口 / 小额 / small
 小道具 / 小道具 / (stage)
 尚 / 另外 / furthermore
@@ -1786,6 +1803,7 @@ export const GENERATED_ROWS = `
 差し控える / 避免 / to refrain
 差し込む / 照进来 / to flow
 差す / 佩带 / to wear
+差す / 加 / to pour
 差す / 加（水） / to pour
 差す / 感到 / to be felt
 差す / 插 / to insert
@@ -1951,6 +1969,7 @@ export const GENERATED_ROWS = `
 後 / 离开 / more
 後 / 还有 / also
 後ろ向き / 消极 / backward-looking
+後を引く / 留下后患 / to have lingering
 後継 / 继任 / successor
 後退 / 衰退 / recession
 徐に / 慢慢地 / deliberately
@@ -2070,6 +2089,7 @@ export const GENERATED_ROWS = `
 手をだす / 插手 / to get
 手をつける / 挪用 / to embezzle
 手をひく / 撒手不管 / to lead
+手をひく / 牵着手 / to lead
 手伝い / 帮忙 / help
 手入れ / 突击搜查 / (police)
 手引き / 指南 / guide
@@ -2202,6 +2222,7 @@ export const GENERATED_ROWS = `
 挙がる / 举起 / (of
 挙がる / 停 / (of
 挙がる / 抓到 / to go
+挙がる / 抬起来 / (of
 挙がる / 提高 / to improve
 挙がる / 洗完 / to be finished
 挙がる / 被找到 / to be listed
@@ -2508,6 +2529,7 @@ export const GENERATED_ROWS = `
 栴檀 / 栴檀 / Indian
 根 / 本性 / one's
 根絶やし / 根除 / eradication
+格好 / 局面 / state
 格好 / 样子 / appearance
 案内 / 通知 / information
 桜 / 托儿 / fake
@@ -2518,6 +2540,7 @@ export const GENERATED_ROWS = `
 楼 / 楼 / turret
 楽 / 舒服 / (economically)
 楽しみ / 期待 / anticipation
+楽屋落ち / 圈内人才懂的笑话 / inside
 構う / 理睬 / to keep
 構え / 姿态 / posture
 構える / 端起 / to have
@@ -2558,6 +2581,7 @@ export const GENERATED_ROWS = `
 正直 / 说实话 / honestly
 正視 / 正视 / looking squarely
 此の前 / 上次 / last
+此処 / 到了这个时候 / the next
 此処 / 最近 / these
 此方 / 我们这边 / here
 此方 / 我（这边） / I
@@ -2844,6 +2868,7 @@ export const GENERATED_ROWS = `
 片寄る / 偏颇 / to be partial
 物 / 嘛（说明理由） / reason
 物 / 因为 / cause
+物 / 应该 / used
 物 / 理应 / used
 物 / 绝不 / reason
 物 / 货 / stolen
@@ -2916,9 +2941,11 @@ export const GENERATED_ROWS = `
 疎か / 疏忽 / negligent
 疑似 / 疑似 / suspected
 病む / 心情抑郁 / to suffer
+病む / 精神崩溃 / to suffer
 痛い / 尴尬 / cringy
 痣 / 淤青 / bruise
 痩せる / 贫瘠 / to be barren
+痺れる / 令人激动 / to be excited
 癒着 / 勾结 / collusion
 発散 / 发泄 / letting
 発熱 / 发烧 / (attack
@@ -3029,6 +3056,7 @@ export const GENERATED_ROWS = `
 硬い / 生硬 / stiff
 硬い / 紧 / stiff
 硬い / 紧张 / stiff
+硬い / 紧张僵硬 / stiff
 確か / 可靠 / reliable
 確か / 好像是 / If
 確か / 确实 / reliable
@@ -3104,6 +3132,7 @@ export const GENERATED_ROWS = `
 突く / 直击 / to poke
 突く / （夹着）吃 / to peck
 突っ張る / 绷紧 / to push
+突っ込む / 冲进 / to plunge
 突っ込む / 冲进去 / to plunge
 突っ込む / 深入 / to delve
 突っ込む / 追问 / to press
@@ -3127,6 +3156,7 @@ export const GENERATED_ROWS = `
 立てる / 开（游戏房间） / to make
 立てる / 弄起 / to make
 立てる / 打出（泡） / to make
+立てる / 找人当 / to put up (a
 立てる / 散布 / to make
 立てる / 沏 / to make tea
 立てる / 立下 / to make
@@ -3153,8 +3183,8 @@ export const GENERATED_ROWS = `
 管見 / 管见 / my
 篭る / 充满 / to be filled
 篭る / 发闷 / to fill
+篭る / 散不出去 / to fill
 篭る / 闷 / to fill
-篭る / 闷在里面 / to fill
 篭る / 闷着的 / to fill
 粋 / 贴心 / considerate
 粒々 / 颗粒 / granulated
@@ -3231,6 +3261,7 @@ export const GENERATED_ROWS = `
 総統 / 总统 / president
 緑 / 绿树 / greenery
 線 / 方向 / line (of
+線 / 方案 / line (of
 締まる / 勒紧 / to tighten
 締まる / 紧实 / to be firm
 締まる / 紧致 / to tighten
@@ -3284,6 +3315,7 @@ export const GENERATED_ROWS = `
 聖夜 / 圣夜 / holy
 聖母 / 圣母 / Virgin
 聞き返す / 反问 / to ask
+聞く / 听话 / to follow
 聞く / 答应 / to hear (e.g.
 聞く / 问 / to ask
 聞く / 闻 / to smell
@@ -3351,6 +3383,7 @@ export const GENERATED_ROWS = `
 若干 / 有点 / somewhat
 苦しい / 拮据 / straitened
 苦しい / 牵强 / strained
+苦しい / 艰难 / distressing
 英和 / 英日词典 / English-Japanese dictionary
 英気 / 精力 / strength
 茫々 / 杂草丛生 / rampant
@@ -3547,6 +3580,7 @@ export const GENERATED_ROWS = `
 詰まり / 堵塞 / clogging
 詰まる / 堵 / to be blocked
 詰まる / 堵塞 / to be blocked
+詰まる / 打得不扎实 / to hit
 詰まる / 缩小 / to shorten
 詰む / 将死 / to be checkmated
 詰める / 守候 / to do
@@ -3556,6 +3590,7 @@ export const GENERATED_ROWS = `
 詰める / 缩小 / to reduce
 詰める / 缩短 / to shorten
 詰める / 节省 / to cut
+詰め腹 / 被迫引咎辞职 / to be forced
 詰らない / 无关紧要的 / insignificant
 話 / 事 / tale
 話 / 事情 / tale
@@ -3580,6 +3615,7 @@ export const GENERATED_ROWS = `
 読む / 猜透 / to guess
 読む / 看穿 / to guess
 読む / 看透 / to guess
+読む / 预判 / to guess
 読む / 预测 / to guess
 誰も / 没有人 / no
 課 / 科（室） / section
@@ -3663,6 +3699,7 @@ export const GENERATED_ROWS = `
 身 / 立场 / one's
 身 / 肉 / main
 身につける / 穿戴 / to carry
+身になる / 站在…的立场想想 / to stand
 身の上 / 身世 / one's lot
 身をやつす / 乔装 / to be disguised
 軌跡 / 轨迹 / locus
@@ -3971,6 +4008,7 @@ export const GENERATED_ROWS = `
 響く / 影响到 / to have
 響く / 造成影响 / to have
 頂戴 / 收到 / receiving
+預かる / 接手处理 / to take upon
 頭 / 开头 / beginning
 頭 / 脑子 / mind
 頼み / 依靠 / reliance
@@ -4028,6 +4066,7 @@ export const GENERATED_ROWS = `
 食う / 耗费 / to encroach
 食通 / 美食家 / gourmet
 飢える / 渴求 / to be starved
+飲み込む / 吞没 / to engulf
 飲み込む / 弄明白 / to understand
 飲み込む / 理解 / to understand
 飲む / 抽 / to smoke
