@@ -45,6 +45,10 @@ async function answer(request: IncomingMessage, response: ServerResponse) {
   const { sends, pauses } = host;
   host = { ...host, sends: BYTES, pauses: false };
   response.write(content.subarray(0, sends));
+  if (url === '/trickle') {
+    const drip = setInterval(() => response.write('.'), 50);
+    response.once('close', () => clearInterval(drip));
+  }
   if (pauses) await Promise.race([goOn.promise, once(response, 'close')]);
   if (sends < content.length) return response.destroy();
   return response.end();
@@ -188,6 +192,7 @@ test.each([
   { code: 'blocked', change: { url: 'http://10.0.0.1/' } },
   { code: 'blocked', change: { path: '/away' } },
   { code: 'stalled', change: { stallMs: 200 } },
+  { code: 'stalled', change: { path: '/trickle', stallMs: 600 } },
 ])('fails with "$code"', async ({ code, change }) => {
   host = { ...host, sends: BYTES / 2, pauses: true };
   const { path = '/episode', ...job } = change as { path?: string };

@@ -9,7 +9,7 @@ export interface DownloadJob {
   readonly file: string;
   readonly resume?: ResumeState;
   readonly maxBytes: number;
-  /** How long nothing may arrive. */
+  /** How long next to nothing may arrive. */
   readonly stallMs: number;
   readonly signal?: AbortSignal;
   /** For trying out slow connections. */
@@ -25,6 +25,8 @@ export const BLOCKED = 'blocked';
 /** No name can be looked up. */
 export const OFFLINE = 'offline';
 
+/** Fewer bytes are no news: others wait for their turn behind a server that trickles. */
+const LEAST_NEWS = 20_000;
 const SAVE_EVERY_MS = 2000;
 /** After a broken connection; twice as long each time that brings nothing. */
 const RETRY_MS = 1000;
@@ -55,6 +57,7 @@ export function followDownload(
     let received = -1;
     let percent = -1;
     let furthest = 0;
+    let awaited = 0;
     let retriesInVain = 0;
     let savedAt = 0;
     let isSettled = false;
@@ -133,8 +136,12 @@ export function followDownload(
       if (received === -1) {
         lacksSpace(item, file).then((isFull) => isFull && halt(DISK_FULL), settle);
       }
-      if (item.getReceivedBytes() !== received) expectNews();
+      const before = received;
       received = item.getReceivedBytes();
+      if (received >= awaited || received < before) {
+        awaited = received + LEAST_NEWS;
+        expectNews();
+      }
       if (received > furthest) {
         furthest = received;
         retriesInVain = 0;
