@@ -297,11 +297,10 @@ test.each([
   { what: 'marked as read and unread again', deeds: [0, null] },
 ])('an episode $what on one machine keeps the place where another heard it', async ({ deeds }) => {
   const [one, other] = [await installSignedIn(), await installSignedIn()];
-  const placesOf = async (each: Installation) =>
-    (await each.bridge.reader.syncRead(null)).rows.map(({ key, value }) => [
-      key,
-      value.positionSec,
-    ]);
+  async function placesOf(each: Installation) {
+    const { rows } = await each.bridge.reader.syncRead(null);
+    return Object.fromEntries(rows.map(({ key, value }) => [key, value.positionSec]));
+  }
   async function put(each: Installation, key: string, positionSec: number | null) {
     later(HOUR_MS);
     const readAt = each.run(Date.now);
@@ -321,15 +320,25 @@ test.each([
   }
   other.isOnline = true;
   await syncBoth();
+  // Older versions date what was only opened as if it had been heard.
+  other.isOnline = false;
+  await put(other, 'a#3', 700);
+  later(HOUR_MS);
+  const opened = {
+    positionSec: 0,
+    durationSec: null,
+    readAt: other.run(Date.now),
+    finishedAt: null,
+  };
+  services.items.write(email, { kind: 'reader_progress', key: 'a#3', value: opened });
+  other.isOnline = true;
+  await syncBoth();
   // The other way round.
   await put(one, 'a#2', 300);
   await one.request('SYNC_NOW');
   await put(other, 'a#2', 0);
   await syncBoth();
-  const heard = [
-    ['a#1', 500],
-    ['a#2', 300],
-  ];
+  const heard = { 'a#1': 500, 'a#2': 300, 'a#3': 700 };
   expect([await placesOf(one), await placesOf(other)]).toEqual([heard, heard]);
 });
 

@@ -230,11 +230,15 @@ export function createExchange(deps: ExchangeDeps): Exchange {
     return wasMade && isSeen && cursor !== null && read.includes(theirs.kind);
   }
 
-  /** Whether the other machine marked as unread what had been heard here, and not yet told. */
+  /**
+   * Whether the other machine only marked what had been heard here, and not yet told: as unread, or,
+   * with an older version, as read.
+   */
   function isHeardSince(theirs: CloudItem, ours: PushedRow): boolean {
     const heardAt = items.get(syncKeyOf(ours))?.at ?? 0;
     const isHeard = ours.kind === 'reader_progress' && !ours.deleted && !isUnheard(ours);
-    return theirs.deleted && isHeard && meta.checkedAt > 0 && heardAt > meta.checkedAt;
+    const isMarked = theirs.deleted || isUnheard(theirs);
+    return isMarked && isHeard && meta.checkedAt > 0 && heardAt > meta.checkedAt;
   }
 
   const changeOf = (row: ItemRef, value: unknown): SyncChange => {
