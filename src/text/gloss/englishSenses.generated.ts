@@ -23,6 +23,7 @@ export const GENERATED_ROWS = `
 お姉さん / 美女 / ma'am
 お嬢さん / 小姐 / young
 お宅 / 您 / you
+お宅 / 您家 / you
 お帰り / 你回来了 / return
 お帰り / 回去 / return
 お愛想 / 结账 / bill
@@ -65,6 +66,7 @@ export const GENERATED_ROWS = `
 けろっと / 若无其事 / nonchalantly
 けろり / 若无其事 / nonchalantly
 げっそり / 消瘦 / suddenly
+こうべを垂れる / 低下头 / to bow
 こちこち / 硬邦邦 / dry
 この辺 / 到此 / this point
 これ迄 / 到此为止 / that's
@@ -102,6 +104,7 @@ export const GENERATED_ROWS = `
 じーんと / 深受感动 / heartrending
 すっきり / 清楚 / clearly
 すっと / 畅快 / to feel
+すっと / 轻快地 / quietly
 すぽん / 噗地（拔出） / (with
 すんなり / 顺利地 / smoothly
 すーすー / 呼呼 / sound
@@ -224,9 +227,10 @@ export const GENERATED_ROWS = `
 やくざ者 / 流氓 / good-for-nothing
 やって来る / 一直做到现在 / to arrive
 やっぱ / 还是 / still
-やばい / 太棒了 / crazy
+やばい / 太棒了 / terrific
 やり切れない / 受不了 / unbearable
 ゆっくり / 好好休息 / well (e.g.
+ゆったり / 宽松 / loose
 より / 更加 / more
 よろしくお願いします / 拜托您了 / please do
 わきが甘い / 防备不严 / having
@@ -350,6 +354,7 @@ export const GENERATED_ROWS = `
 ストレート / 不加东西 / neat
 ストレート / 直截了当 / straightforward
 ストレート / 直球 / straightforward
+ストレート / 纯饮（不加冰水） / neat
 ストロボ / 闪光灯 / (camera)
 スナック / 小酒吧 / snack bar
 スナップ / 按扣 / snap fastener
@@ -536,7 +541,6 @@ export const GENERATED_ROWS = `
 ムカムカ / 火大 / being
 ムース / 慕斯 / mousse
 メジャー / 大联盟 / the
-メンタル / 心理 / mental health
 メールボックス / 邮箱 / email
 モニター / 试用体验者 / consumer
 モーニング / 早餐套餐 / breakfast
@@ -585,7 +589,7 @@ export const GENERATED_ROWS = `
 一斤 / 一条（吐司） / 1 loaf
 一旦 / 暂且 / for
 一時 / 一度 / once
-一時 / 暂时 / a time
+一時 / 暂时 / for a
 一杯 / 满 / full
 一杯 / 饱 / full
 一番 / 最 / best
@@ -1010,6 +1014,7 @@ export const GENERATED_ROWS = `
 内職 / 偷偷干别的 / (secretly)
 内股 / 内八字 / (walking)
 円 / 圆 / circle
+冒す / 侵袭 / to harm
 写す / 拍 / to film
 写す / 转移 / to film
 冠 / 冠 / crown
@@ -1036,6 +1041,7 @@ export const GENERATED_ROWS = `
 処か / 别说…就连 / let
 処分 / 处分 / dealing
 凭れる / 胀 / to lie
+出 / 出身 / origins
 出す / 交 / to submit
 出す / 产生 / to produce
 出す / 使出 / to produce
@@ -1286,6 +1292,7 @@ export const GENERATED_ROWS = `
 包む / 笼罩 / to conceal
 包む / 被笼罩 / to conceal
 区 / 区 / district
+区域 / 区域 / area
 区間 / 区间 / interval
 十戒 / 十戒 / Ten
 千秋楽 / 最后一天（演出、相扑） / final
@@ -1484,6 +1491,7 @@ export const GENERATED_ROWS = `
 周り / 周围 / surroundings
 周囲 / 周长 / circumference
 周年 / 周年 / n-th
+呪法 / 咒术 / magic
 味 / 韵味 / charm
 味わう / 体会 / to experience
 味噌 / 妙处 / key
@@ -1575,7 +1583,6 @@ export const GENERATED_ROWS = `
 垂涎 / 垂涎 / watering
 型 / 套路 / kata
 型 / 模具 / mold
-型抜き / 抠糖饼 / cookie
 垢 / 账号 / account
 埋まる / 住满 / to be filled (e.g.
 埋まる / 占满 / to be filled (e.g.
@@ -1766,7 +1773,6 @@ export const GENERATED_ROWS = `
 屑 / 人渣 / scum
 展開 / 拓展 / expansion
 履く / 附带 / to affix
-山 / 一大堆 / heap
 山 / 案子 / criminal
 山師 / 骗子 / adventurer
 山鳥 / 山鸟 / mountain
@@ -1817,6 +1823,7 @@ export const GENERATED_ROWS = `
 帯 / 腰带 / band
 常住 / 常住 / permanent
 常務 / 常务董事 / routine
+平気 / 没事 / all
 年 / 年龄 / age
 年頃 / 青春期 / marriageable
 幸い / 幸好 / luckily
@@ -2054,6 +2061,7 @@ export const GENERATED_ROWS = `
 或は / 或者 / or
 戦う / 交手 / to struggle
 戦う / 对抗 / to struggle
+戦う / 打（一仗） / to struggle
 戦力 / 能派上用场的人手 / ability
 戦国 / 战国 / Warring
 戦火 / 战火 / war
@@ -2193,7 +2201,6 @@ export const GENERATED_ROWS = `
 招く / 招致 / to bring
 拠り所 / 依靠 / support
 拠る / 根据 / to be based
-括る / 扎起 / to tie-dye
 拭う / 消除 / to get
 拭き / 擦 / cleaning
 持ち / 承担费用 / charge
@@ -2685,7 +2692,6 @@ export const GENERATED_ROWS = `
 流れる / 划过 / to be heard
 流れる / 取消 / to be called
 流れる / 流传 / to sweep
-流れる / 流逝 / to pass
 流れる / 通电 / to pass
 流出 / 泄露 / leak
 浄化槽 / 化粪池 / septic
@@ -2754,6 +2760,7 @@ export const GENERATED_ROWS = `
 漏らす / 泄露 / to let out (a
 漏らす / 流露 / to give
 漏らす / 透露 / to give
+演習 / 演习 / exercises
 漕ぎつける / 好不容易达到 / to reach
 漕ぐ / 荡 / to swing
 漕ぐ / 骑 / to pedal
@@ -3072,7 +3079,6 @@ export const GENERATED_ROWS = `
 移す / 传染给 / to infect
 移す / 拍 / to spend
 移る / 传染 / to be infected
-移る / 换 / to change
 移る / 染上 / to be permeated
 移る / 沾上 / to be infected
 移設 / 迁移 / to relocate
@@ -3487,7 +3493,6 @@ export const GENERATED_ROWS = `
 裏 / 背后的 / rear
 裏 / 背后的一面 / rear
 裏 / 背地里 / rear
-裏 / 背面 / rear
 裏 / 证据 / proof
 裏目 / 适得其反 / opposite
 裏金 / 黑钱 / secret
@@ -3577,6 +3582,7 @@ export const GENERATED_ROWS = `
 詠む / 咏 / to recite
 試験 / 试验 / trial
 詩歌 / 诗歌 / poetry
+詮議 / 审问 / investigation
 詰まり / 堵塞 / clogging
 詰まる / 堵 / to be blocked
 詰まる / 堵塞 / to be blocked
@@ -4071,6 +4077,7 @@ export const GENERATED_ROWS = `
 飲み込む / 理解 / to understand
 飲む / 抽 / to smoke
 飲む / 接受 / to accept
+飲む / 被吞没 / to engulf
 飾る / 做作 / to affect
 飾る / 取得 / to mark
 飾る / 摆放 / to display
@@ -4098,6 +4105,7 @@ export const GENERATED_ROWS = `
 高速 / 高速公路 / highway
 鬱陶しい / 烦人 / irritating
 鬼 / 超级 / very
+鬼 / 鬼 / spirit
 魅了 / 迷住 / to charm
 鳥 / 鸡肉 / bird meat
 黄色い / 尖叫的 / high-pitched
