@@ -407,7 +407,11 @@ export function isWholeWord(
     entry.kanji.length === 0 || (entry.tags?.some((tags) => /\buk\b/.test(tags)) ?? false);
   // おつり, できたて, ついてくる and だだをこねる are written in kana as well.
   const isWritten =
-    run.isPolite || run.endsInSuffix || /[てで](?:くる|いく)$|..を../.test(word.lemma);
+    run.isPolite ||
+    run.endsInSuffix ||
+    /[てで](?:くる|いく)$|..を../.test(word.lemma) ||
+    // と見られる
+    (isEnding && entry.kanji.some((kanji) => kanji.startsWith(word.surface.charAt(0))));
   if (isKnown && (isWritten || isOnly(entry, 'adv'))) return true;
   return isOftenKana && !(run.isPhrase && isOnly(entry, 'n', 'v', 'pref', 'suf', 'adj-n'));
 }
