@@ -136,6 +136,20 @@ test('a video becomes an episode, obeys, and leads back to the page before it', 
   await expect.poll(() => heard('quality')).toBeDefined();
 });
 
+test('a video that the site refuses for a moment has failed, and comes with the next try', async () => {
+  const site = world.sites.get('www.youtube.com');
+  if (!site) throw new Error('The site is missing');
+  world.sites.set('www.youtube.com', (request) =>
+    request.path === '/watch' ? { status: 503, body: 'Sorry' } : site(request),
+  );
+  const address = `${SITE}/watch?v=${called('This clock stopped').id}`;
+  await open(address);
+  await expect.poll(() => heard('nav')).toMatchObject({ url: address, failed: true });
+  world.sites.set('www.youtube.com', site);
+  await open(address);
+  await expect.poll(() => heard('nav')).toMatchObject({ url: address, failed: false });
+});
+
 test('on the study page plain keys go to the study, and the site fills no screen', async () => {
   const view = await open(`${SITE}/watch?v=${called('This clock stopped').id}`);
   await stage({ ...PLACE, study: true });

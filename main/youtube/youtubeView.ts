@@ -47,6 +47,8 @@ const ERR_ABORTED = -3;
 const HUSH_MS = 300;
 /** Moving the mouse and scrolling are no wishes. */
 const GESTURES: readonly string[] = ['mouseDown', 'rawKeyDown', 'keyDown'];
+const ANSWER_STATUS = `performance.getEntriesByType('navigation')[0]?.responseStatus`;
+
 export interface WebPane {
   /** Where the site keeps its cookies and its storage. */
   readonly session: Session;
@@ -122,6 +124,14 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
   function fail(url: string | null): void {
     failure = { url };
     tellNav();
+  }
+
+  /** Of a video's page only the player is seen: what the site says in its place would stay black. */
+  async function heedRefusal(page: WebContents): Promise<void> {
+    const url = page.getURL();
+    if (!watchIdOf(url)) return;
+    const status = await page.executeJavaScript(ANSWER_STATUS).catch(() => undefined);
+    if (status >= 400 && page.getURL() === url) fail(url);
   }
 
   function open(address: string): void {
@@ -235,7 +245,10 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
     page.on('did-fail-load', (_event, code, _description, url, isMainFrame) => {
       if (isMainFrame && code !== ERR_ABORTED) fail(url);
     });
-    page.on('dom-ready', () => void watchStyle.update());
+    page.on('dom-ready', () => {
+      void watchStyle.update();
+      void heedRefusal(page);
+    });
     page.on('render-process-gone', (_event, { reason }) => {
       console.warn('[Tessaline] 内置页面没了：', reason);
       fail(null);
