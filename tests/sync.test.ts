@@ -292,55 +292,62 @@ test('what a feed changes takes back nothing that was done on another machine', 
   expect([cloudOf('source'), cloudOf('reader_progress')]).toMatchObject([[], [{ value: heard }]]);
 });
 
-test.each([
-  { what: 'opened', deeds: [0] },
-  { what: 'marked as read and unread again', deeds: [0, null] },
-])('an episode $what on one machine keeps the place where another heard it', async ({ deeds }) => {
-  const [one, other] = [await installSignedIn(), await installSignedIn()];
-  async function placesOf(each: Installation) {
-    const { rows } = await each.bridge.reader.syncRead(null);
-    return Object.fromEntries(rows.map(({ key, value }) => [key, value.positionSec]));
-  }
-  async function put(each: Installation, key: string, positionSec: number | null) {
-    later(HOUR_MS);
-    const readAt = each.run(Date.now);
-    const value = { positionSec, durationSec: 900, readAt, finishedAt: null };
-    const row = { kind: 'reader_progress', key, value: positionSec === null ? null : value };
-    await each.bridge.reader.syncApply([row]);
-  }
-  const syncBoth = async () => {
-    for (const each of [other, one, other]) await each.request('SYNC_NOW');
-  };
-  // Heard on a train, and opened at home before the train's machine could tell.
-  other.isOnline = false;
-  await put(other, 'a#1', 500);
-  for (const deed of deeds) {
-    await put(one, 'a#1', deed);
-    await one.request('SYNC_NOW');
-  }
-  other.isOnline = true;
-  await syncBoth();
-  // Older versions date what was only opened as if it had been heard.
-  other.isOnline = false;
-  await put(other, 'a#3', 700);
-  later(HOUR_MS);
-  const opened = {
-    positionSec: 0,
-    durationSec: null,
-    readAt: other.run(Date.now),
-    finishedAt: null,
-  };
-  services.items.write(email, { kind: 'reader_progress', key: 'a#3', value: opened });
-  other.isOnline = true;
-  await syncBoth();
-  // The other way round.
-  await put(one, 'a#2', 300);
-  await one.request('SYNC_NOW');
-  await put(other, 'a#2', 0);
-  await syncBoth();
-  const heard = { 'a#1': 500, 'a#2': 300, 'a#3': 700 };
-  expect([await placesOf(one), await placesOf(other)]).toEqual([heard, heard]);
-});
+/** How far an episode is heard; 0 marks it as read, null as unread. */
+type PlaceDeed = number | null | undefined;
+
+// What both machines know, what one does, what the other does later without knowing of that, and the end.
+const PLACES: [known: PlaceDeed[], earlier: PlaceDeed, later: PlaceDeed, end: PlaceDeed][] = [
+  [[], 500, 300, 300],
+  [[], 500, 0, 500],
+  [[], 0, 500, 500],
+  [[0], 500, null, 500],
+  [[0], null, 500, 500],
+  [[300], 500, 20, 20],
+  [[300], 500, null, 500],
+  [[300], null, 500, 500],
+  [[300], undefined, 20, 20],
+  [[300], undefined, null, undefined],
+  [[300, null], 500, 0, 500],
+  [[300, null], 0, 500, 500],
+  [[300, null], undefined, 0, 0],
+];
+
+test.each(['earlier', 'later'])(
+  'marking an episode never takes back what was heard elsewhere, with the %s deed sent first',
+  async (first) => {
+    const [one, other] = [await installSignedIn(), await installSignedIn()];
+    async function put(each: Installation, deedOf: (row: (typeof PLACES)[number]) => PlaceDeed) {
+      later(HOUR_MS);
+      const readAt = each.run(Date.now);
+      const changes = PLACES.flatMap((row, index) => {
+        const positionSec = deedOf(row);
+        if (positionSec === undefined) return [];
+        const place = { positionSec, durationSec: 900, readAt, finishedAt: null };
+        const value = positionSec === null ? null : place;
+        return [{ kind: 'reader_progress', key: `a#${index}`, value }];
+      });
+      await each.bridge.reader.syncApply(changes);
+      await each.run(() => browser.storage.local.set({ readerSyncTick: readAt }));
+    }
+    async function syncBoth(inTurn = [one, other]) {
+      for (const each of [...inTurn, ...inTurn]) await each.request('SYNC_NOW');
+    }
+    for (const step of [0, 1]) {
+      await put(one, ([known]) => known[step]);
+      await syncBoth();
+    }
+    await put(one, ([, deed]) => deed);
+    await put(other, ([, , deed]) => deed);
+    await syncBoth(first === 'earlier' ? [one, other] : [other, one]);
+
+    for (const each of [one, other]) {
+      const { rows } = await each.bridge.reader.syncRead(null);
+      const places = new Map(rows.map(({ key, value }) => [key, value.positionSec]));
+      const ends = PLACES.map(([...row], index) => [...row.slice(0, 3), places.get(`a#${index}`)]);
+      expect(ends).toEqual(PLACES);
+    }
+  },
+);
 
 test('settings of a newer version outlive a visit and a change of this one', async () => {
   const newer = { speed: 1.5, karaokeMode: 'waves', smell: { roses: true } };

@@ -76,11 +76,12 @@ const MOST_UNFIT = 50;
 const CHANGED_BY_FEEDS = ['source', 'reader_progress'];
 
 /**
- * Whether an episode was only opened or marked as read. Who did that can't have known how far it had
- * been heard on another machine.
+ * How far an episode was heard goes by the latest hearing. Opening it, or marking it as read or unread,
+ * takes that back only where it was known.
  */
-const isUnheard = ({ kind, value }: Pick<SyncEntry, 'kind' | 'value'>) =>
-  kind === 'reader_progress' && isRecord(value) && !value.positionSec && !value.finishedAt;
+const isHeard = ({ value, deleted }: Pick<PushedRow, 'value' | 'deleted'>) =>
+  !deleted && isRecord(value) && Boolean(value.positionSec || value.finishedAt);
+const isOnlyMarked = (row: PushedRow) => row.kind === 'reader_progress' && !isHeard(row);
 
 const isoOf = (ms: number) => new Date(ms).toISOString();
 /**
@@ -142,9 +143,8 @@ export function createExchange(deps: ExchangeDeps): Exchange {
   const serverTime = (at: number) => (at > 0 ? at + user.aheadMs : at);
 
   /** When a changed item was changed, by the server's clock. */
-  function changeTime({ kind, key, value, at }: SyncEntry): number {
+  function changeTime({ kind, key, at }: SyncEntry): number {
     if (source.hasPositions(kind)) return at;
-    if (isUnheard({ kind, value })) return 0;
     // What the account had at the last check was unchanged then, whatever the item itself says.
     const wasChecked =
       !CHANGED_BY_FEEDS.includes(kind) && known[syncKeyOf({ kind, key })] !== undefined;
@@ -221,24 +221,20 @@ export function createExchange(deps: ExchangeDeps): Exchange {
 
   /** Whether our change was made on top of the server's copy, whatever the clocks say. */
   function isBasedOn(theirs: CloudItem, ours: PushedRow): boolean {
+    const id = syncKeyOf(ours);
+    if (!theirs.deleted) return hashOf(theirs.kind, theirs.value) === known[id];
     const { cursor, kinds: read } = meta.place;
     const isSeen = !(Date.parse(theirs.synced_at) > Date.parse(cursor ?? ''));
-    const id = syncKeyOf(ours);
-    if (!theirs.deleted) return isSeen && hashOf(theirs.kind, theirs.value) === known[id];
     // It was made anew after the deletion had arrived here, unless nobody ever changed it.
     const wasMade = (items.get(id)?.at ?? 0) > 0;
     return wasMade && isSeen && cursor !== null && read.includes(theirs.kind);
   }
 
-  /**
-   * Whether the other machine only marked what had been heard here, and not yet told: as unread, or,
-   * with an older version, as read.
-   */
-  function isHeardSince(theirs: CloudItem, ours: PushedRow): boolean {
+  /** Whether an episode was heard here, and only marked on the other machine, which can't have known. */
+  function isHeardHere(theirs: CloudItem, ours: PushedRow): boolean {
     const heardAt = items.get(syncKeyOf(ours))?.at ?? 0;
-    const isHeard = ours.kind === 'reader_progress' && !ours.deleted && !isUnheard(ours);
-    const isMarked = theirs.deleted || isUnheard(theirs);
-    return isMarked && isHeard && meta.checkedAt > 0 && heardAt > meta.checkedAt;
+    const isNew = meta.checkedAt > 0 && heardAt > meta.checkedAt;
+    return ours.kind === 'reader_progress' && isNew && isHeard(ours) && !isHeard(theirs);
   }
 
   const changeOf = (row: ItemRef, value: unknown): SyncChange => {
@@ -362,7 +358,13 @@ export function createExchange(deps: ExchangeDeps): Exchange {
     async push() {
       const records = [...items.values()].filter(isChangedRecord);
       if (records.length > 0) await merge(await api.fetch(user.token, records));
-      return send(changes());
+      const rows = changes();
+      // The server keeps its own in place of what seems old. That is then looked at.
+      const offered = rows.map((row) =>
+        isOnlyMarked(row) ? { ...row, updated_at: isoOf(0) } : row,
+      );
+      const refused = new Set((await send(offered)).map(syncKeyOf));
+      return rows.filter((row) => refused.has(syncKeyOf(row)));
     },
     refusal: () => refusal,
 
@@ -377,8 +379,9 @@ export function createExchange(deps: ExchangeDeps): Exchange {
         if (isOneTooMany(ours, row)) {
           isFull = true;
           theirs.delete(id);
-        } else if (row && (isBasedOn(row, ours) || isHeardSince(row, ours))) {
-          again.push({ ...ours, updated_at: isoOf(Date.parse(row.updated_at) + 1) });
+        } else if (row && (isBasedOn(row, ours) || isHeardHere(row, ours))) {
+          const at = Math.max(Date.parse(ours.updated_at), Date.parse(row.updated_at) + 1);
+          again.push({ ...ours, updated_at: isoOf(at) });
           theirs.delete(id);
         } else {
           yielding.add(id);
