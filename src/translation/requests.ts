@@ -29,8 +29,6 @@ interface TextToTranslate extends ForEpisode {
 
 interface TextsToTranslate extends ForEpisode {
   readonly texts: readonly string[];
-  /** They are no subtitles, and wanted whatever is set for those. */
-  readonly googleWhenOff?: boolean;
 }
 
 function readConfig(reply: unknown): TranslateConfigView | null {

@@ -18,13 +18,8 @@ async function inOwnLanguage(reply: ExplainReply, translateBatch: TranslateBatch
   const { nativeLang: lang } = await loadSettings();
   if (isChinese(lang)) return reply;
   const notes = translateNotes(reply.notes, async (texts) => {
-    const answer = await translateBatch({
-      sourceLang: 'zh-Hans',
-      lang,
-      episode: 'notes',
-      texts,
-      googleWhenOff: true,
-    });
+    const request = { sourceLang: 'zh-Hans', lang, episode: 'notes', texts } as const;
+    const answer = await translateBatch(request);
     return 'texts' in answer ? answer.texts : [];
   });
   return { ...reply, notes: await answerInTime(notes, () => reply.notes, TRANSLATION_LIMIT_MS) };

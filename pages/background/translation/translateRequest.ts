@@ -29,8 +29,6 @@ export interface TranslateRequest extends LanguagePair {
 export interface BatchRequest extends LanguagePair {
   readonly episode: string;
   readonly texts: readonly string[];
-  /** Translates for free even while translation is switched off, or done by a service with a key. */
-  readonly googleWhenOff?: boolean;
 }
 
 export const MOST_TEXTS = 120;
@@ -60,8 +58,7 @@ export const isBatchRequest = (value: unknown): value is BatchRequest =>
   isRecord(value) &&
   isForPair(value) &&
   isTextList(value.texts) &&
-  value.texts.length <= MOST_TEXTS &&
-  isOptional(value.googleWhenOff, isFlag);
+  value.texts.length <= MOST_TEXTS;
 
 export const isTranslatePatch = (value: unknown): value is TranslatePatch =>
   isRecord(value) &&

@@ -334,16 +334,6 @@ test.each([
   expect(await service.translate(line('猫だ', request))).toMatchObject(answer);
 });
 
-test.each([{ provider: 'google', enabled: false }, chat])(
-  'texts that are no subtitles are translated for free whatever is set for those: %o',
-  async (config) => {
-    const { service } = start(typeof config === 'function' ? config() : config);
-    expect(await service.translateBatch(batch(['猫']))).toHaveProperty('skipped');
-    const request = { ...batch(['猫']), googleWhenOff: true };
-    expect(await service.translateBatch(request)).toEqual({ texts: ['zh-CN: 猫'] });
-  },
-);
-
 test.each(['deepseek', 'openai'] as const)('the model of %s answers', async (provider) => {
   const host = TRANSLATE_PROVIDERS[provider].baseURL;
   const { service } = start(

@@ -215,12 +215,9 @@ export function createTranslateService(deps: TranslateDeps): TranslateService {
 
   async function translateBatch(request: BatchRequest): Promise<BatchReply> {
     const { sourceLang, lang, episode } = request;
-    const stored = await configuration.read();
-    const isFree = stored.enabled && !isKeyedProvider(stored.provider);
-    if (!isFree && !request.googleWhenOff) {
-      return { skipped: stored.enabled ? 'unsupported' : 'off' };
-    }
-    const config = isFree ? stored : { ...DEFAULT_TRANSLATE_CONFIG, enabled: true };
+    const config = await configuration.read();
+    if (!config.enabled) return { skipped: 'off' };
+    if (isKeyedProvider(config.provider)) return { skipped: 'unsupported' };
     const batch = createTranslateBatch(request.texts.map(oneLine), cache);
     let failure: unknown;
 

@@ -132,11 +132,24 @@ test('a dictionary that fails leaves a card that says so; a missing word is tran
   expect(study.store.get().card).toBeNull();
 });
 
+test('nothing is sent to a translator that is switched off', async () => {
+  const study = await openFilm({
+    settings: { nativeLang: 'de' },
+    stored: { translateStatus: { enabled: false, provider: 'google', model: '', literal: false } },
+  });
+  const asked: string[] = [];
+  study.answers.TRANSLATE = () => asked.push('word');
+  study.answers.TRANSLATE_BATCH = () => asked.push('phrases');
+  study.click('cat');
+  await settle();
+  expect(study.store.get().card).toMatchObject({ lemma: 'cat', untranslated: '机翻关着' });
+  expect(asked).toEqual([]);
+});
+
 test('who reads no Chinese gets the word and its phrases in their own language', async () => {
   const study = await openFilm({
     settings: { nativeLang: 'de' },
-    // Subtitles without translations are another matter.
-    stored: { translateStatus: { enabled: false, provider: 'google', model: '', literal: false } },
+    stored: { translateStatus: { enabled: true, provider: 'google', model: '', literal: false } },
   });
   study.answers.TRANSLATE = () => ({ text: 'Katze' });
   study.answers.TRANSLATE_BATCH = () => ({ texts: ['große Katze'] });

@@ -178,11 +178,7 @@ export function createWordLookup(
     );
   }
 
-  async function translate(
-    { word, line, running, asked }: ToTranslate,
-    sourceLang: string,
-    googleWhenOff: boolean,
-  ) {
+  async function translate({ word, line, running, asked }: ToTranslate, sourceLang: string) {
     if (asked?.isPerson) return running.languages.target === sourceLang ? '' : asked.word;
     const req = {
       task: 'gloss',
@@ -193,7 +189,6 @@ export function createWordLookup(
       sourceLang,
       lang: running.languages.target,
       episode: running.episode.id,
-      googleWhenOff,
     } as const;
     const text = (await study.ask(translationRequests.translate, { req })) ?? '';
     // Some translators explain an English word in English, the others only say it again.
@@ -209,14 +204,15 @@ export function createWordLookup(
     clicked: ToTranslate,
     sourceLang: string,
     signal: AbortSignal,
-    /**
-     * The dictionary is no help: it is asked for also where subtitles aren't translated, and the
-     * learner is told why there is none.
-     */
+    /** The dictionary is no help: the learner is told why there is none. */
     isNeeded = false,
   ) {
-    if (!shown || !(isNeeded || study.translator()?.enabled)) return;
-    const translation = translate(clicked, sourceLang, isNeeded);
+    if (!shown) return;
+    if (!study.translator()?.enabled) {
+      if (isNeeded) card.setUntranslated('机翻关着');
+      return;
+    }
+    const translation = translate(clicked, sourceLang);
     shown = { ...shown, translation: translation.catch(() => '') };
     try {
       const text = await translation;
@@ -264,18 +260,17 @@ export function createWordLookup(
     const readsDictionary = isChinese(target) || target === 'en' || target === 'ja';
     if (readsDictionary || !built.draft.gloss) return;
     // Others get the English sense that fits the line in their own language.
-    await showTranslation({ ...clicked, asked: { word: built.draft.gloss } }, 'en', signal, true);
+    await showTranslation({ ...clicked, asked: { word: built.draft.gloss } }, 'en', signal);
   }
 
   /** The dictionary explains phrases in Chinese, which not everybody reads. */
   async function translatePhrases(hits: readonly PhraseHit[], { running }: Clicked) {
-    if (hits.length === 0) return hits;
+    if (hits.length === 0 || !study.translator()?.enabled) return hits;
     const req = {
       texts: hits.map(({ text }) => text),
       sourceLang: 'en',
       lang: running.languages.target,
       episode: running.episode.id,
-      googleWhenOff: true,
     };
     try {
       const glosses = await study.ask(translationRequests.translateAll, { req });

@@ -68,7 +68,7 @@ async function translateWord({ lemma, sentence = '' }: SavedEnglish, languages: 
   }).catch(() => []);
   const word = wordToTranslate(written?.[0] ?? lemma, found);
   if (word.isPerson) return word.word;
-  const req = { task: 'gloss', text: lemma, ...word, ...languages, googleWhenOff: true } as const;
+  const req = { task: 'gloss', text: lemma, ...word, ...languages } as const;
   return askBackground(translationRequests.translate, { req });
 }
 
