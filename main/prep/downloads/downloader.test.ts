@@ -20,8 +20,11 @@ const contentOf = (edition: string) => {
 
 /** How the server treats the file; each test begins with a good one. */
 let host = { edition: 'first', eTag: '"1"', sends: BYTES, expired: false, pauses: false };
-/** Without a network no name is known; a hotel's leads them all to itself until somebody signs in. */
-let network: 'on' | 'off' | 'hotel' = 'on';
+/**
+ * Without a network no name is known. Until somebody signs in, a hotel's leads them all to itself, or
+ * answers everything with its page.
+ */
+let network: 'on' | 'off' | 'elsewhere' | 'a login page' = 'on';
 /** Ends the pause after what it sends first. */
 let goOn = Promise.withResolvers<void>();
 /** The requests, as "path range". */
@@ -29,7 +32,11 @@ let seen: string[] = [];
 
 async function answer(request: IncomingMessage, response: ServerResponse) {
   const { url = '', headers } = request;
-  seen.push(`${url} ${headers.range ?? ''}`.trim());
+  if (network === 'a login page') {
+    return response.writeHead(200, { 'content-type': 'text/html' }).end('<h1>Welcome</h1>');
+  }
+  // Whoever only asks whether there is an answer doesn't count.
+  if (headers.range !== 'bytes=0-0') seen.push(`${url} ${headers.range ?? ''}`.trim());
   if (url === '/away') return response.writeHead(302, { location: 'http://10.1.2.3/x' }).end();
   if (url === '/episode') {
     return response.writeHead(302, { location: host.expired ? '/signed-anew' : '/signed' }).end();
@@ -79,7 +86,8 @@ beforeEach(() => {
 /** As after a start of the application. */
 function newRun() {
   const browser = session.fromPartition(`run ${run++}`);
-  const isAllowed = (address: string) => network === 'on' && !address.includes('//10.');
+  const isKnown = () => network === 'on' || network === 'a login page';
+  const isAllowed = (address: string) => isKnown() && !address.includes('//10.');
   const { resolveHost } = browser;
   browser.resolveHost = async (name) => {
     if (network === 'off') throw new Error('net::ERR_NAME_NOT_RESOLVED');
@@ -128,7 +136,7 @@ test.each([
     edition: 'second',
     asks: 1,
   },
-  { when: 'its address has expired', change: { expired: true }, edition: 'first', asks: 5 },
+  { when: 'its address has expired', change: { expired: true }, edition: 'first', asks: 3 },
 ])('the next run finishes a download when $when', async ({ change, edition, asks }) => {
   const quitting = await loadHalf();
   quitting.keepAll();
@@ -169,7 +177,7 @@ test('a connection that breaks off is made again', async () => {
   expect(seen.length).toBeGreaterThan(2);
 });
 
-test.each(['off', 'hotel'] as const)(
+test.each(['off', 'elsewhere', 'a login page'] as const)(
   'what is there stays while the network is %s',
   async (away) => {
     host = { ...host, sends: BYTES / 2, pauses: true };

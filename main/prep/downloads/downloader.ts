@@ -59,18 +59,21 @@ export function createDownloader(
     );
   }
 
-  async function canLoad(address: string): Promise<boolean> {
-    if (!(await allowed(address))) return false;
+  /** Nothing where nobody answers, or a hotel's login page. */
+  async function answerOf(address: string): Promise<Response | null> {
+    if (!(await allowed(address))) return null;
     const headers = { range: 'bytes=0-0' };
     const signal = AbortSignal.timeout(ANSWER_LIMIT_MS);
     try {
       const response = await session.fetch(address, { headers, signal });
       await response.body?.cancel();
-      return response.ok && !isForeignPage(response);
+      return isForeignPage(response) ? null : response;
     } catch {
-      return false;
+      return null;
     }
   }
+  const canLoad = async (address: string) => (await answerOf(address))?.ok === true;
+  const isReachable = async (address: string) => (await answerOf(address)) !== null;
 
   session.on('will-download', (_event, item) => {
     const take =
@@ -84,7 +87,7 @@ export function createDownloader(
     running.set(file, item);
     paused.delete(file);
     try {
-      await followDownload(item, job, refusalOf);
+      await followDownload(item, job, refusalOf, isReachable);
     } catch (error) {
       // One that lost its connection has nothing to pause.
       if (item.isPaused() || item.canResume()) {
@@ -188,6 +191,8 @@ export function createDownloader(
     };
     const refusal = await refusalOf([job.url]);
     if (refusal) throw new Error(refusal);
+    // A hotel's login page would be written over what is there.
+    if (resume && !(await isReachable(job.url))) throw new Error('interrupted');
     // The way that it took before may be closed or expired by now; the address itself leads to a new
     // one. Only a tag tells whether the same file lies there.
     const anew = { urlChain: [new URL(job.url).href], lastModified: '' };

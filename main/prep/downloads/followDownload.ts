@@ -49,6 +49,7 @@ export function followDownload(
   item: DownloadItem,
   job: DownloadJob,
   refusalOf: (addresses: readonly string[]) => Promise<string | undefined>,
+  isReachable: (address: string) => Promise<boolean>,
 ): Promise<void> {
   const { file, signal, maxBytes, stallMs, slowBytesPerSec } = job;
   return new Promise((resolve, reject) => {
@@ -106,10 +107,17 @@ export function followDownload(
       else if (await lacksSpace(item, file)) halt(DISK_FULL);
       else {
         const waitMs = RETRY_MS * 2 ** (retriesInVain - 1);
-        setTimeout(() => {
-          if (!isSettled && item.canResume()) item.resume();
-        }, waitMs);
+        setTimeout(() => void goOn().catch(settle), waitMs);
       }
+    }
+
+    async function goOn() {
+      if (isSettled) return;
+      // A hotel's login page would be written over what is there.
+      const isBack = item.getReceivedBytes() === 0 || (await isReachable(item.getURL()));
+      if (isSettled) return;
+      if (!isBack) await reconnect();
+      else if (item.canResume()) item.resume();
     }
 
     /** Lets no more through than asked for. */
