@@ -29,6 +29,13 @@ function readText(body: unknown): string {
 }
 
 const MOST_MEANINGS = 3;
+/** An answer's own numbers: the names beside them can be in the browser's language. */
+const PARTS_OF_SPEECH: Readonly<Record<string, number>> = {
+  noun: 1,
+  verb: 2,
+  adjective: 3,
+  adverb: 4,
+};
 
 /**
  * An answer with `dt=bd` lists a word's translations by part of speech, too. The plain one is that of
@@ -38,7 +45,11 @@ function readWord(body: unknown, partOfSpeech: string): string {
   const plain = readText(body);
   const listed: unknown = Array.isArray(body) ? body[1] : undefined;
   const entries: readonly unknown[] = Array.isArray(listed) ? listed : [];
-  const entry = entries.find((each) => Array.isArray(each) && each[0] === partOfSpeech);
+  const entry = entries.find(
+    (each) =>
+      Array.isArray(each) &&
+      (each[0] === partOfSpeech || each[4] === PARTS_OF_SPEECH[partOfSpeech]),
+  );
   const meanings: unknown = Array.isArray(entry) ? entry[1] : undefined;
   if (!isTextList(meanings) || meanings.length === 0) return plain;
   const isFine = meanings.some((meaning) => meaning.toLowerCase() === plain.toLowerCase());

@@ -88,8 +88,8 @@ test('a translation is asked once, however many want it, and outlives a restart'
 
 test('a word is translated as what it is in its line', async () => {
   const entries = [
-    ['verb', ['tener', 'soportar', 'llevar', 'portar'], [], 'bear', 2],
-    ['noun', ['oso'], [], 'bear', 1],
+    ['verbo', ['tener', 'soportar', 'llevar', 'portar'], [], 'bear', 2],
+    ['sustantivo', ['oso', 'osa'], [], 'bear', 1],
   ];
   const body = [[['Oso', 'bear', null, null, 10]], entries, 'en'];
   services.faults.add({ on: '/translate_a/', times: 3, answer: { status: 200, body } });
