@@ -297,12 +297,14 @@ type PlaceDeed = number | null | undefined;
 
 // What both machines know, what one does, what the other does later without knowing of that, and the end.
 const PLACES: [known: PlaceDeed[], earlier: PlaceDeed, later: PlaceDeed, end: PlaceDeed][] = [
-  [[], 500, 300, 300],
+  [[], 500, 300, 500],
+  [[], 300, 500, 500],
   [[], 500, 0, 500],
   [[], 0, 500, 500],
   [[0], 500, null, 500],
   [[0], null, 500, 500],
-  [[300], 500, 20, 20],
+  [[300], 500, 301, 500],
+  [[300], 301, 500, 500],
   [[300], 500, null, 500],
   [[300], null, 500, 500],
   [[300], undefined, 20, 20],
@@ -313,7 +315,7 @@ const PLACES: [known: PlaceDeed[], earlier: PlaceDeed, later: PlaceDeed, end: Pl
 ];
 
 test.each(['earlier', 'later'])(
-  'marking an episode never takes back what was heard elsewhere, with the %s deed sent first',
+  'an episode stays as far as it was heard on any machine, with the %s deed sent first',
   async (first) => {
     const [one, other] = [await installSignedIn(), await installSignedIn()];
     async function put(each: Installation, deedOf: (row: (typeof PLACES)[number]) => PlaceDeed) {

@@ -75,13 +75,10 @@ const MOST_UNFIT = 50;
  */
 const CHANGED_BY_FEEDS = ['source', 'reader_progress'];
 
-/**
- * How far an episode was heard goes by the latest hearing. Opening it, or marking it as read or unread,
- * takes that back only where it was known.
- */
-const isHeard = ({ value, deleted }: Pick<PushedRow, 'value' | 'deleted'>) =>
-  !deleted && isRecord(value) && Boolean(value.positionSec || value.finishedAt);
-const isOnlyMarked = (row: PushedRow) => row.kind === 'reader_progress' && !isHeard(row);
+const isPlace = ({ kind }: ItemRef) => kind === 'reader_progress';
+/** How far an episode was heard, in seconds: 0 where it was only opened or marked as read, -1 where unread. */
+const placeOf = ({ value, deleted }: Pick<PushedRow, 'value' | 'deleted'>) =>
+  isRecord(value) && !deleted ? Number(value.positionSec) : -1;
 
 const isoOf = (ms: number) => new Date(ms).toISOString();
 /**
@@ -230,11 +227,15 @@ export function createExchange(deps: ExchangeDeps): Exchange {
     return wasMade && isSeen && cursor !== null && read.includes(theirs.kind);
   }
 
-  /** Whether an episode was heard here, and only marked on the other machine, which can't have known. */
-  function isHeardHere(theirs: CloudItem, ours: PushedRow): boolean {
-    const heardAt = items.get(syncKeyOf(ours))?.at ?? 0;
-    const isNew = meta.checkedAt > 0 && heardAt > meta.checkedAt;
-    return ours.kind === 'reader_progress' && isNew && isHeard(ours) && !isHeard(theirs);
+  /**
+   * Where two machines went on with an episode and neither knew of the other, the place further on
+   * stays. Only who knows it goes back, or marks the episode as unread.
+   */
+  function isFurther(theirs: CloudItem, ours: PushedRow): boolean {
+    const { checkedAt: last } = meta;
+    const since = last > 0 ? serverTime(last) : Date.parse(theirs.updated_at);
+    const isNew = Date.parse(ours.updated_at) > since;
+    return isPlace(ours) && isNew && placeOf(ours) > placeOf(theirs);
   }
 
   const changeOf = (row: ItemRef, value: unknown): SyncChange => {
@@ -359,10 +360,10 @@ export function createExchange(deps: ExchangeDeps): Exchange {
       const records = [...items.values()].filter(isChangedRecord);
       if (records.length > 0) await merge(await api.fetch(user.token, records));
       const rows = changes();
-      // The server keeps its own in place of what seems old. That is then looked at.
-      const offered = rows.map((row) =>
-        isOnlyMarked(row) ? { ...row, updated_at: isoOf(0) } : row,
-      );
+      // No time tells which place is right. Dated as older than any offer before, ours only fills a gap:
+      // in all other cases the server shows its own first.
+      const updated_at = isoOf(-serverTime(deps.readAt));
+      const offered = rows.map((row) => (isPlace(row) ? { ...row, updated_at } : row));
       const refused = new Set((await send(offered)).map(syncKeyOf));
       return rows.filter((row) => refused.has(syncKeyOf(row)));
     },
@@ -379,7 +380,7 @@ export function createExchange(deps: ExchangeDeps): Exchange {
         if (isOneTooMany(ours, row)) {
           isFull = true;
           theirs.delete(id);
-        } else if (row && (isBasedOn(row, ours) || isHeardHere(row, ours))) {
+        } else if (row && (isBasedOn(row, ours) || isFurther(row, ours))) {
           const at = Math.max(Date.parse(ours.updated_at), Date.parse(row.updated_at) + 1);
           again.push({ ...ours, updated_at: isoOf(at) });
           theirs.delete(id);
