@@ -19,6 +19,10 @@ const MOST_CHINESE = 2;
 /** So many of the commonest words stand beside each other by chance: "on it" is no heavy drinking. */
 const COMMONEST = 1000;
 
+/** "Preferred", but "offered": what people say decides, and of a word that is in no list the plain form. */
+const likelyForms = (forms: readonly string[]) =>
+  forms.some(isSpoken) ? forms.filter(isSpoken) : forms.slice(-1);
+
 type PartsOfSpeech = ReadonlyMap<string, ReadonlyMap<PartOfSpeech, number>>;
 
 /** Our own phrases with their Chinese. */
@@ -73,9 +77,10 @@ export function buildPhrases(
     const { thirdPerson, past, ing } = inflect(verb);
     const special = irregular.get(verb) ?? [];
     // "Showed" is as good as "shown", but "seed" is nothing that anybody did.
-    const isPast = (form: string) => special.length === 0 || !partsOfSpeech.get(form)?.has('n.');
-    for (const form of [thirdPerson, ...special, ...past.filter(isPast), ...ing]) {
-      if (isSpoken(form)) add([form, ...rest].join(' '), senses);
+    const isPast = (form: string) => isSpoken(form) && !partsOfSpeech.get(form)?.has('n.');
+    const pasts = special.length > 0 ? past.filter(isPast) : likelyForms(past);
+    for (const form of [thirdPerson, ...special, ...pasts, ...likelyForms(ing)]) {
+      add([form, ...rest].join(' '), senses);
     }
   }
 

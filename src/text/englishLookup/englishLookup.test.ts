@@ -114,6 +114,8 @@ describe('in the shipped files', () => {
     ['They put me on antibiotics.', 'put', 'put on'],
     ['Any leads on the girl?', 'leads', 'leads on'],
     ["He's got a bad back.", 'got', 'got back'],
+    ['They moved on Monday.', 'moved', 'moved on'],
+    ['I see a ship.', 'see', 'i see'],
   ])('"%s" holds no phrase around "%s" such as "%s"', (line, clicked, phrase) => {
     const all = wordsOf(line);
     const at = all.findIndex(({ surface }) => surface === clicked);

@@ -106,3 +106,16 @@ export const isAlongPath = (words: readonly string[], verb: number, isMarked: Is
   /^(?:up|down)$/.test(words[verb + 1] ?? '') &&
   isDeterminer(words[verb + 2]) &&
   MOVING.test(words[verb] ?? '');
+
+const TIMES_AND_PLACES = [
+  'on(?= (?:mon|tues|wednes|thurs|fri|satur|sun)days? )',
+  'over(?= (?:breakfast|brunch|coffee|dinner|drinks|lunch) )',
+  'after(?= (?:class|dark|dinner|lunch|midnight|school|work) )',
+  'in(?= the (?:afternoon|corridor|doorway|evening|morning|street) )',
+  'through(?= the (?:curtains|fence|gate|glass|keyhole|windows?) )',
+].join('|');
+const WHEN_OR_WHERE = new RegExp(` (?:${TIMES_AND_PLACES})`, 'g');
+
+/** "Moved on Monday", "talked over lunch": no verb has these, but in "roll on Friday!" it has. */
+export const withoutTimes = (text: string, verb: string) =>
+  /^(?:bring|roll)/.test(verb) ? text : text.replace(WHEN_OR_WHERE, ' |');

@@ -5,6 +5,7 @@ import {
   isAlongPath,
   isThingBefore,
   verbBeforeObject,
+  withoutTimes,
 } from './particles';
 import { straightQuotes } from './words';
 
@@ -64,6 +65,9 @@ const isGiven = (verb: string, preposition: string) =>
   /^(?:did|do|doing|get|got|ma[dk]e|take|took)$/.test(verb) &&
   /^(?:for|of|to|with)$/.test(preposition);
 
+/** "I see.", "You wish!", but "I see a ship", "you wish you could". */
+const ANSWER = /^(?:i see|you bet|you wish)$/;
+
 /** Texts around the clicked word that may be set phrases. */
 export function englishPhraseCandidates(
   text: string,
@@ -80,11 +84,16 @@ export function englishPhraseCandidates(
   const found = new Set<string>();
   const surfaces = words.map(({ surface }) => surface);
   const isMarked = (index: number) => !isBlankAfter(index);
+  const isWhenOrWhere = (start: number, end: number) => {
+    const rest = ` ${phraseOf(...words.slice(end, end + 3))} `;
+    return isBlankAfter(end) && withoutTimes(rest, phraseOf(words[start])).startsWith(' |');
+  };
 
   for (let start = Math.max(0, clicked - most + 1); start <= clicked; start++) {
     for (let end = start + 1; end < start + most && end < words.length; end++) {
       if (!isBlankAfter(end - 1)) break;
       if (end < clicked) continue;
+      if (isWhenOrWhere(start, end)) continue;
       const isPair = end === start + 1;
       if (isPair && isAlongPath(surfaces, start, isMarked)) continue;
       if (isPair && (hasObjectBefore(surfaces, end, isMarked) || isThingBefore(surfaces, end)))
@@ -94,6 +103,7 @@ export function englishPhraseCandidates(
       if (isPair && isBeing && hasOwnObject(surfaces, end, isMarked)) continue;
       if (isPair && isOnlyObject(surfaces.slice(start, start + 3).map(normalise))) continue;
       const phrase = phraseOf(...words.slice(start, end + 1));
+      if (ANSWER.test(phrase) && end + 1 < words.length && isBlankAfter(end)) continue;
       found.add(phrase);
       // "The washing machine's broken."
       if (phrase.endsWith("'s")) found.add(phrase.slice(0, -2));

@@ -1,6 +1,7 @@
 // Which sense of a word comes first in a line.
 import type { EnglishEntry } from './dictionary';
 import { callOf, callOfPhrase } from './neighbours';
+import { withoutTimes } from './particles';
 import type { Kind } from './taggedWord';
 import { TRUST, taggedKind, type WordUse } from './wordUse';
 import weights from './wordUse.generated.json';
@@ -100,6 +101,9 @@ export function scoreSenses(senses: readonly string[], use: WordUse): readonly n
 
 const MOST_GLOSSES = 5;
 
+/** `（move on）继续前进` */
+const IN_PHRASE = /^（[a-z]/;
+
 /** The line that a sense belongs to: of the two nouns "lead" one is the metal. */
 function placeOf({ t }: EnglishEntry, sense: string): number {
   const [mark, glosses] = partsOf(sense);
@@ -120,15 +124,17 @@ export function orderSenses(
   scores: readonly number[],
   use: WordUse,
 ): { readonly entry: EnglishEntry; readonly score: number } {
+  const inPhrases = { ...use, around: withoutTimes(use.around, word) };
   const called = Object.entries(entry.h ?? {}).map(([sense, neighbours]) => {
     const [mark, gloss] = partsOf(sense);
-    return { place: placeOf(entry, sense), gloss, ...callOf(neighbours, use, KINDS[mark]) };
+    const call = callOf(neighbours, IN_PHRASE.test(gloss) ? inPhrases : use, KINDS[mark]);
+    return { place: placeOf(entry, sense), gloss, ...call };
   });
   const senses = entry.t.map((sense, place) => {
     const [mark, text] = partsOf(sense);
     const glosses = [
       ...called.filter((each) => each.fit > 0 && each.place === place),
-      ...text.split('；').map((gloss) => ({ gloss, ...callOfPhrase(gloss, word, use) })),
+      ...text.split('；').map((gloss) => ({ gloss, ...callOfPhrase(gloss, word, inPhrases) })),
     ].sort((a, b) => b.fit - a.fit);
     const shown = [...new Set(glosses.flatMap(({ gloss }) => gloss.split('；')))];
     const proof = Math.max(...glosses.map((each) => each.proof));
