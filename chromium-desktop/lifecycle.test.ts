@@ -78,6 +78,8 @@ test('a killed host leaves no browser behind', async () => {
 });
 
 test('after that one of three starts runs, quits in order and lets its pages finish', async () => {
+  // A power cut can leave zeros in the file that they lock.
+  writeFileSync(join(userData, 'single-instance.lock'), Buffer.alloc(4096));
   const starts = [start(), start(), start()];
   const running = () => starts.filter(({ child }) => child.exitCode === null);
   await vi.waitFor(() => expect(running()).toHaveLength(1), { timeout: 30_000 });

@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync, statSync } from 'node:fs';
+import { mkdtempSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, test, vi } from 'vitest';
@@ -7,6 +7,8 @@ import { app, safeStorage } from '.';
 test('secrets read back, changed ones do not, and only the user can read the key', async () => {
   const folder = mkdtempSync(join(tmpdir(), 'desktop-secrets-'));
   app.setPath('userData', folder);
+  // A power cut can leave an empty file.
+  writeFileSync(join(folder, 'secret.key'), '');
   const told = vi.spyOn(console, 'error').mockImplementation(() => {});
 
   const sealed = await safeStorage.encryptStringAsync('{"token":"密"}');

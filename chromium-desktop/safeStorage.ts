@@ -1,28 +1,42 @@
 // Encrypts secrets with a key file that only the user can read. The system's own credential store
 // is out of reach here, so this protects against other users, not against other programs.
 import { createCipheriv, createDecipheriv, randomBytes } from 'node:crypto';
-import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { appPaths } from './appPaths';
 
 const ALGORITHM = 'aes-256-gcm';
+const KEY_BYTES = 32;
 const NONCE_BYTES = 12;
 const TAG_BYTES = 16;
 
 let key: Buffer | undefined;
+
+/** Undefined also for what a power cut can leave of a file: nothing, or zeros. */
+function readKey(file: string): Buffer | undefined {
+  try {
+    const stored = readFileSync(file);
+    return stored.length === KEY_BYTES && stored.some((byte) => byte !== 0) ? stored : undefined;
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return undefined;
+    throw error;
+  }
+}
 
 function getKey(): Buffer {
   if (key) return key;
   const folder = appPaths.get('userData');
   const file = join(folder, 'secret.key');
   mkdirSync(folder, { recursive: true });
-  if (!existsSync(file)) {
+  let found = readKey(file);
+  if (!found) {
+    found = randomBytes(KEY_BYTES);
     // Half a key would lock the user's secrets away for good.
-    writeFileSync(`${file}.new`, randomBytes(32), { mode: 0o600 });
+    writeFileSync(`${file}.new`, found, { mode: 0o600, flush: true });
     renameSync(`${file}.new`, file);
   }
   console.error(`Secrets are encrypted with the key file ${file}, not with the system's keychain.`);
-  key = readFileSync(file);
+  key = found;
   return key;
 }
 

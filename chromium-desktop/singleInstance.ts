@@ -2,7 +2,7 @@
 // a socket; a second start finds the lock taken and hands over its command line.
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import { mkdirSync, rmSync } from 'node:fs';
+import { mkdirSync, rmSync, truncateSync } from 'node:fs';
 import { createServer, type Server, type Socket } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -56,8 +56,9 @@ function hear(socket: Socket, onSecondStart: (start: SecondStart) => void): void
   });
 }
 
-/** What SQLite says of a file that another process has locked. */
+/** What SQLite says of a file that another process has locked, and of one with foreign content. */
 const BUSY = 5;
+const NO_DATABASE = 26;
 
 /**
  * Null when another process holds the file. Node can lock none itself; SQLite can, and the system lets
@@ -71,8 +72,12 @@ function lockFile(file: string): DatabaseSync | null {
     return held;
   } catch (error) {
     held.close();
-    if ((error as { errcode?: number }).errcode !== BUSY) throw error;
-    return null;
+    const { errcode } = error as { errcode?: number };
+    if (errcode === BUSY) return null;
+    if (errcode !== NO_DATABASE) throw error;
+    // A disk or a power cut has filled it with something. Nothing is ever stored in it.
+    truncateSync(file);
+    return lockFile(file);
   }
 }
 
