@@ -15,6 +15,16 @@ export function syncFile(file: string): void {
   }
 }
 
+/** The same for large files, which take their time. One that a virus scanner holds has to do as it is. */
+export async function flushFile(file: string): Promise<void> {
+  const handle = await open(file, 'r+').catch(() => null);
+  try {
+    await handle?.sync();
+  } finally {
+    await handle?.close();
+  }
+}
+
 /** Makes renames inside a folder last. Windows cannot open a folder, and needs no such step. */
 export function syncFolder(folder: string): void {
   try {

@@ -2,7 +2,7 @@ import { mkdir, readFile, unlink } from 'node:fs/promises';
 import type { Cue } from '../../../src/core/cue';
 import { parseSrt } from '../../../src/core/subtitles';
 import { parseJson } from '../../../src/outsideData/parseJson';
-import { replaceFile } from '../../data/durableFiles';
+import { flushFile, replaceFile } from '../../data/durableFiles';
 import { remove } from '../../data/remove';
 import type { PrepTaskPatch } from '../../readerStore';
 import { readResumeState } from '../downloads';
@@ -74,6 +74,8 @@ export function createEpisodeSteps(deps: EpisodeDeps) {
     run.onBytes = undefined;
     await run.afterDownload?.();
     if (growing) events.audio({ key: item.key, percent: 100 });
+    // From then on it counts as whole, also after a power cut.
+    await flushFile(raw);
     save({ resume: null });
     // Servers also answer with a page that says why there is nothing to hear.
     // Where nothing can tell, the next step will: what took long to load must not go because Windows

@@ -1,4 +1,5 @@
 import { join, parse } from 'node:path';
+import { flushFile } from '../../data/durableFiles';
 import { move } from '../../data/move';
 import { remove } from '../../data/remove';
 
@@ -24,6 +25,8 @@ export async function atomically(
     // A program that outlived a crash may still write to the old one.
     await remove(draft);
     await write(draft);
+    // After a power cut a film or an episode would end in the middle, and count as whole.
+    await flushFile(draft);
     await move(draft, file);
   } catch (error) {
     await remove(draft).catch((leftover) =>
