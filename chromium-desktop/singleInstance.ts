@@ -81,6 +81,15 @@ function lockFile(file: string): DatabaseSync | null {
   }
 }
 
+/** Some network disks lock nothing, and say of every file that another process holds it. */
+function refusesLocks(folder: string): boolean {
+  const file = join(folder, `single-instance.${process.pid}`);
+  const lock = lockFile(file);
+  lock?.close();
+  rmSync(file, { force: true });
+  return lock === null;
+}
+
 export interface InstanceLock {
   release(): void;
 }
@@ -105,8 +114,11 @@ export function takeInstanceLock(
         },
       };
     }
+    if (handOver(path, start)) return null;
+    // The application can't open its data there, and explains that.
+    if (refusesLocks(userDataFolder)) return { release() {} };
     // Nobody hears while the other one is about to listen, or to end.
-    if (handOver(path, start) || Date.now() > lastTry) return null;
+    if (Date.now() > lastTry) return null;
   }
 }
 
