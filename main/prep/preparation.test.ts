@@ -314,6 +314,7 @@ test.each([
   { what: 'emptied', damage: () => new Uint8Array() },
   // What a power cut leaves of a file that was just written.
   { what: 'full of zeros', damage: ({ length }: Uint8Array) => new Uint8Array(length) },
+  { what: 'cut short', damage: (sound: Uint8Array) => sound.subarray(0, sound.length >> 3) },
 ])('sound that was $what is loaded once more, under the same lines', async ({ damage }) => {
   audio = mp3(readFileSync(inFolder('talk.mp3')));
   const first = await start();

@@ -1,6 +1,6 @@
 // Compressed sound, read from its containers without decoding it.
 export { frameAt } from './mp3Frames';
-export type { ReadBytes } from './mp4Boxes';
+export { boxes, type ReadBytes } from './mp4Boxes';
 export { mp4HeadPlan } from './mp4HeadPlan';
 export { mp4AudioSamples } from './mp4Samples';
 export { type AudioSignature, mdatRange, signatureFrom, signatureFromMp4 } from './signature';

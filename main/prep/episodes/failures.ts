@@ -9,6 +9,7 @@ export const ON_BATTERY = 'on-battery';
 export function episodeFailure(error: Error, task: PrepTask | null): string {
   const known = knownFailure(error);
   if (known) return known;
-  if (task?.step !== 'download') return '转写失败';
-  return error.message === OFFLINE && task.engine ? '转写失败，检查网络后再试' : '下载失败';
+  // On a full disk there may be no note of the first step.
+  if (task && task.step !== 'download') return '转写失败';
+  return error.message === OFFLINE && task?.engine ? '转写失败，检查网络后再试' : '下载失败';
 }

@@ -1,6 +1,6 @@
 import { remove } from '../../data/remove';
 import { isFilled } from '../files';
-import { type Media, ProgramError } from '../media';
+import { isWholeMp4, type Media, ProgramError } from '../media';
 import type { EpisodeFiles } from './episodeFiles';
 
 /** What the prober says of a file that it could read, but not understand. */
@@ -30,8 +30,10 @@ export function createSoundCheck(media: Pick<Media, 'probe'>) {
   return async ({ dir, raw, playable }: EpisodeFiles, signal: AbortSignal): Promise<void> => {
     if (checked.has(dir)) return;
     const file = (await isFilled(playable)) ? playable : raw;
-    const isBroken =
-      (await isFilled(file)) && !(await hasSound(media, file, signal).catch(() => true));
+    // Only of what was made here is it known how long it has to be.
+    const isWhole = async () =>
+      (file === raw || (await isWholeMp4(file))) && (await hasSound(media, file, signal));
+    const isBroken = (await isFilled(file)) && !(await isWhole().catch(() => true));
     if (!isBroken) {
       checked.add(dir);
       return;

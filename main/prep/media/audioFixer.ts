@@ -5,10 +5,11 @@ import { findSoundIn, soundTracksOf } from '../../../src/local/soundTracks';
 import type { FilmCopies, PreparedFiles } from '../../../src/reader/records';
 import { shareRun } from '../../../src/state/sharedRun';
 import { withNearbySubs } from '../../files/nearbySubs';
-import { folderNameOf, isFilled, touch } from '../files';
+import { folderNameOf, touch } from '../files';
 import { prepFolders } from '../folders';
 import { freeBytes, isDiskFull } from './diskSpace';
 import { type Media, soundTrackIn } from './media';
+import { isWholeMp4 } from './wholeMp4';
 
 interface AudioFixerDeps {
   readonly media: Media;
@@ -58,7 +59,7 @@ export function createAudioFixer(deps: AudioFixerDeps): AudioFixer {
       return { ok: false, reason: `硬盘空间不够，要留出 ${gigabytes} GB` } as const;
     };
     await mkdir(folder, { recursive: true });
-    if (!(await isFilled(copy))) {
+    if (!(await isWholeMp4(copy))) {
       if ((await freeBytes(folder)) < size * 1.2) return full();
       let last = -1;
       const follow = (ms: number) => {
@@ -107,7 +108,7 @@ export function createAudioFixer(deps: AudioFixerDeps): AudioFixer {
       // Most films have none, and needn't be probed.
       if (copies.length === 0) return { folder, file: null };
       const copy = join(folder, copyName(file, await soundTrackIn(media, file, lang)));
-      if (running.has(copy) || !(await isFilled(copy))) return { folder, file: null };
+      if (running.has(copy) || !(await isWholeMp4(copy))) return { folder, file: null };
       lastPlayed = folder;
       await touch(folder);
       await grant(folder);

@@ -4,3 +4,4 @@ export { DISK_FULL, freeBytes, isDiskFull } from './diskSpace';
 export { createMedia, type Media, soundTrackIn } from './media';
 export { ProgramError, run, STOPPED } from './run';
 export { createSidecars, type Sidecars, sidecarsDir } from './sidecars';
+export { isWholeMp4 } from './wholeMp4';

@@ -6,6 +6,7 @@ import {
   readFileSync,
   rmSync,
   symlinkSync,
+  truncateSync,
   writeFileSync,
 } from 'node:fs';
 import { tmpdir } from 'node:os';
@@ -136,6 +137,12 @@ test('a film whose sound browsers cannot play gets a copy with one, once', async
   expect(await fixer.fix(film)).toEqual(fixed);
   expect(percents).toEqual([]);
   expect(await fixer.fix(copy)).toEqual({ ok: false, reason: '这个文件的音轨（aac）转不了' });
+  expect((await fixer.copiesOf(film, 'ja')).file).toBe(copy);
+
+  // After a power cut the film itself plays, until it is converted again.
+  truncateSync(copy, 5000);
+  expect((await fixer.copiesOf(film, 'ja')).file).toBeNull();
+  expect(await fixer.fix(film)).toEqual(fixed);
   expect((await fixer.copiesOf(film, 'ja')).file).toBe(copy);
 });
 
