@@ -108,7 +108,8 @@ export const isAlongPath = (words: readonly string[], verb: number, isMarked: Is
   MOVING.test(words[verb] ?? '');
 
 const TIMES_AND_PLACES = [
-  'on(?= (?:mon|tues|wednes|thurs|fri|satur|sun)days? )',
+  'on(?= (?:(?:mon|tues|wednes|thurs|fri|satur|sun)days?|purpose|week(?:day|end)s) )',
+  'into(?= the (?:early|night) )',
   'over(?= (?:breakfast|brunch|coffee|dinner|drinks|lunch) )',
   'after(?= (?:class|dark|dinner|lunch|midnight|school|work) )',
   'in(?= the (?:afternoon|corridor|doorway|evening|morning|street) )',
