@@ -15,10 +15,12 @@ import {
   typingHintOf,
 } from './typing';
 import {
+  createWayOut,
   type DrillKey,
   isForDrill,
   isIdleKey,
   isInvalid,
+  leaveButton,
   typedKeyOf,
   wrongEntryOf,
 } from './typingKeys';
@@ -123,6 +125,8 @@ export function createDictationDrill(stage: DrillStage, events: DictationEvents)
     isLooping = false;
     walk.stop();
   }
+
+  const leadsOut = createWayOut();
 
   function repeat(on: boolean) {
     stage.playback()?.setRepeat(on, on ? 'loop' : 1);
@@ -291,6 +295,7 @@ export function createDictationDrill(stage: DrillStage, events: DictationEvents)
     else {
       const typed = typedKeyOf(event, now.session.mode);
       if (typed === null) return isIdleKey(key);
+      leaveButton(event);
       if (!event.repeat) type(now, typed);
     }
     return true;
@@ -335,7 +340,7 @@ export function createDictationDrill(stage: DrillStage, events: DictationEvents)
         stop();
         return true;
       }
-      if (walk.isResting() || !sentence) return false;
+      if (walk.isResting() || !sentence || leadsOut(event)) return false;
       sentence.lastKeyAt = stage.now();
       if (shiftKey && key === 'Enter') {
         if (!event.repeat) toggleLoop();

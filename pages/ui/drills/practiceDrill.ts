@@ -16,6 +16,7 @@ import {
   typingHintOf,
 } from './typing';
 import {
+  createWayOut,
   type DrillKey,
   isForDrill,
   isIdleKey,
@@ -67,6 +68,7 @@ function errorText(before: TypingSession, after: TypingSession): string {
 
 export function createPracticeDrill(stage: DrillStage, events: PracticeEvents): PracticeDrill {
   let typing: Typing | null = null;
+  const leadsOut = createWayOut();
 
   const walk = createLineWalk(stage, {
     noLinesText: '这一集没有可以练习的句子',
@@ -166,6 +168,7 @@ export function createPracticeDrill(stage: DrillStage, events: PracticeEvents): 
         return true;
       }
       if (key === 'Tab' && mode === 'direct') {
+        if (leadsOut(event)) return false;
         if (typing) tellHint(typing);
         return true;
       }

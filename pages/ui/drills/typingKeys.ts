@@ -37,6 +37,20 @@ export const pressesButton = (event: DrillKey): boolean =>
 /** Whoever types on is through with a button, and may end the line with Enter. */
 export const leaveButton = (event: DrillKey): void => buttonOf(event)?.blur();
 
+/**
+ * Where Tab is a key of the drill, Shift+Tab leads from the line to the buttons around it. There Tab
+ * and Enter do what they do elsewhere, until the learner types on.
+ */
+export function createWayOut(): (event: DrillKey) => boolean {
+  let isOut = false;
+  return (event) => {
+    const isTab = event.key === 'Tab';
+    if (isTab && event.shiftKey) isOut = true;
+    else if (buttonOf(event) == null) isOut = false;
+    return isOut && (isTab || event.key === 'Enter');
+  };
+}
+
 /** A key that does nothing in a drill, and must not reach the player either. */
 export const isIdleKey = (key: string): boolean => [...key].length === 1 || MOVING_KEYS.has(key);
 
