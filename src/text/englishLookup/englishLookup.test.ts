@@ -115,6 +115,7 @@ describe('in the shipped files', () => {
     ['Any leads on the girl?', 'leads', 'leads on'],
     ["He's got a bad back.", 'got', 'got back'],
     ['They moved on Monday.', 'moved', 'moved on'],
+    ['She put her hat on the chair.', 'put', 'put her hat on'],
     ['I see a ship.', 'see', 'i see'],
   ])('"%s" holds no phrase around "%s" such as "%s"', (line, clicked, phrase) => {
     const all = wordsOf(line);

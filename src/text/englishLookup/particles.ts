@@ -107,7 +107,10 @@ export const isAlongPath = (words: readonly string[], verb: number, isMarked: Is
   isDeterminer(words[verb + 2]) &&
   MOVING.test(words[verb] ?? '');
 
+const WORN =
+  'belt|boots|clothes|coat|glasses|gloves|hat|jacket|mask|phone|radio|ring|shirt|shoes|socks|tie|tv';
 const TIMES_AND_PLACES = [
+  `(?<= (?:${WORN}) )(?:on|off)(?= (?:an?|the|my|your|his|her|our|their) )`,
   'on(?= (?:(?:mon|tues|wednes|thurs|fri|satur|sun)days?|purpose|week(?:day|end)s) )',
   'into(?= the (?:early|night) )',
   'over(?= (?:breakfast|brunch|coffee|dinner|drinks|lunch) )',
@@ -117,6 +120,6 @@ const TIMES_AND_PLACES = [
 ].join('|');
 const WHEN_OR_WHERE = new RegExp(` (?:${TIMES_AND_PLACES})`, 'g');
 
-/** "Moved on Monday", "talked over lunch": no verb has these, but in "roll on Friday!" it has. */
+/** "Moved on Monday", "put her hat on the chair": no verb has these, but in "roll on Friday!" it has. */
 export const withoutTimes = (text: string, verb: string) =>
   /^(?:bring|roll)/.test(verb) ? text : text.replace(WHEN_OR_WHERE, ' |');

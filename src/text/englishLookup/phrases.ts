@@ -85,8 +85,9 @@ export function englishPhraseCandidates(
   const surfaces = words.map(({ surface }) => surface);
   const isMarked = (index: number) => !isBlankAfter(index);
   const isWhenOrWhere = (start: number, end: number) => {
-    const rest = ` ${phraseOf(...words.slice(end, end + 3))} `;
-    return isBlankAfter(end) && withoutTimes(rest, phraseOf(words[start])).startsWith(' |');
+    const [before, all] = [end, end + 3].map((to) => ` ${phraseOf(...words.slice(start, to))} `);
+    const rest = withoutTimes(all ?? '', phraseOf(words[start]));
+    return isBlankAfter(end) && rest.startsWith(`${before}|`);
   };
 
   for (let start = Math.max(0, clicked - most + 1); start <= clicked; start++) {
