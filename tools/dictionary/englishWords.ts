@@ -39,7 +39,7 @@ export const readLines = (file: string) =>
 /** Whom a phrase is about stands in the line: pick somebody up, enjoy oneself. */
 const PEOPLE: Readonly<Record<string, readonly string[]>> = {
   somebody: ['me', 'you', 'him', 'her', 'us', 'them'],
-  oneself: ['myself', 'yourself', 'himself', 'herself', 'ourselves', 'themselves'],
+  oneself: ['myself', 'yourself', 'himself', 'herself', 'ourselves', 'yourselves', 'themselves'],
 };
 
 export const isPerson = (word: string) => Object.hasOwn(PEOPLE, word);
