@@ -113,7 +113,7 @@ const TIMES_AND_PLACES = [
   `(?<= (?:${WORN}) )(?:on|off)(?= (?:an?|the|my|your|his|her|our|their) )`,
   'on(?= (?:(?:mon|tues|wednes|thurs|fri|satur|sun)days?|purpose|week(?:day|end)s) )',
   'into(?= the (?:early|night) )',
-  'over(?= (?:breakfast|brunch|coffee|dinner|drinks|lunch) )',
+  'over(?= (?:and over|breakfast|brunch|coffee|dinner|drinks|lunch) )',
   'after(?= (?:class|dark|dinner|lunch|midnight|school|work) )',
   'in(?= the (?:afternoon|corridor|doorway|evening|morning|street) )',
   'through(?= the (?:curtains|fence|gate|glass|keyhole|windows?) )',
