@@ -51,11 +51,19 @@ export function createScopeBackend(deps: BackendDeps): ScopeBackend {
   const { folders, openId, pointer, point } = deps;
   const isInUse = (id: string) => id === pointer().live || id === openId;
 
-  function moveLive(from: string, to: string) {
-    // An earlier rename may still be waiting: then the folder has its first name on the disk.
+  /** An earlier rename may still be waiting: then the folder has its first name on the disk. */
+  function nameOnDisk(id: string) {
     const waiting = pointer().pendingRename;
-    const onDisk = waiting?.to === from ? waiting.from : from;
-    point({ ...pointer(), live: to, pendingRename: { from: onDisk, to } });
+    return waiting?.to === id ? waiting.from : id;
+  }
+
+  function moveLive(from: string, to: string) {
+    const waiting = pointer().pendingRename;
+    // Only one can wait: somebody else's has to happen now, or their data would keep the wrong name.
+    if (waiting && waiting.to !== from && folders.has(waiting.from)) {
+      folders.rename(waiting.from, waiting.to);
+    }
+    point({ ...pointer(), live: to, pendingRename: { from: nameOnDisk(from), to } });
     deps.relaunch();
   }
 
@@ -89,11 +97,11 @@ export function createScopeBackend(deps: BackendDeps): ScopeBackend {
         if (live === null) throw new Error('scope 还没 adopt，不能切换');
         if (live === id) return;
         // Its folder could not be deleted at the start: old data must not come back under its name.
-        if (pendingDrop.includes(id)) folders.remove(id);
+        if (pendingDrop.includes(id)) folders.remove(nameOnDisk(id));
         const isDiscarded = live === GUEST || discardCurrent;
         if (!isDiscarded) {
           const left = { signedOutAt: now, expiredAt: null, hasUnsent: hasUnsent || undefined };
-          folders.patchMeta(live, left);
+          folders.patchMeta(nameOnDisk(live), left);
         }
         point({
           ...pointer(),

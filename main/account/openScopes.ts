@@ -32,15 +32,25 @@ export interface ScopesDeps {
   readonly now?: () => number;
 }
 
+/** Answers whether it is done. A folder that another program holds keeps its name until a later start. */
 function finishRename(
   folders: ScopeFolders,
   { from, to }: { from: string; to: string },
   now: number,
-) {
-  if (!folders.has(from)) return;
-  if (!folders.has(to)) return folders.rename(from, to);
-  console.warn(`[Tessaline] ${from} 和 ${to} 都在，两份都留着`);
-  if (folders.meta(from).signedOutAt === null) folders.patchMeta(from, { signedOutAt: now });
+): boolean {
+  if (!folders.has(from)) return true;
+  if (folders.has(to)) {
+    console.warn(`[Tessaline] ${from} 和 ${to} 都在，两份都留着`);
+    if (folders.meta(from).signedOutAt === null) folders.patchMeta(from, { signedOutAt: now });
+    return true;
+  }
+  try {
+    folders.rename(from, to);
+    return true;
+  } catch (error) {
+    console.warn(`[Tessaline] ${from} 没改成 ${to}，下次启动再试：`, error);
+    return false;
+  }
 }
 
 /** Answers whether the folder is gone. One that another program holds waits for the next start. */
@@ -53,6 +63,10 @@ function finishDrop(folders: ScopeFolders, id: string): boolean {
     return false;
   }
 }
+
+/** Where the live account's data lies: still under an earlier name while its new one is waiting. */
+const folderOfLive = ({ live, pendingRename }: Pointer): string =>
+  (live === pendingRename?.to ? pendingRename?.from : live) ?? LEGACY;
 
 /** Carries out what the last run asked for. Every step can be repeated after a crash. */
 function settlePointer(
@@ -73,10 +87,14 @@ function settlePointer(
   cleanRoot(userData, root, stored.migratedAt, now);
 
   const { live, pendingDrop, pendingRename, migratedAt } = stored;
-  if (pendingRename) finishRename(folders, pendingRename, now);
+  const isRenamed = !pendingRename || finishRename(folders, pendingRename, now);
+  const waiting = isRenamed ? undefined : pendingRename;
   const openId = live ?? LEGACY;
-  const stuck = pendingDrop.filter((id) => id !== openId && !finishDrop(folders, id));
-  const settled = { live, pendingDrop: stuck, migratedAt };
+  const stuck = pendingDrop.filter(
+    // What is to be dropped under a name that it hasn't got yet goes after it has.
+    (id) => id !== openId && (id === waiting?.to || !finishDrop(folders, id)),
+  );
+  const settled = { live, pendingDrop: stuck, pendingRename: waiting, migratedAt };
   if (pendingRename || pendingDrop.length > 0 || !isDated) writePointer(userData, settled);
   return settled;
 }
@@ -100,7 +118,7 @@ export function openScopes(
   const folders = createScopeFolders(userData);
   let pointer = settlePointer(userData, folders, root, now());
   const liveId = pointer.live;
-  const openId = liveId ?? LEGACY;
+  const openId = folderOfLive(pointer);
   const dir = folders.pathOf(openId);
   mkdirSync(dir, { recursive: true });
   const personal = openKvStore(join(dir, 'kv.sqlite'));

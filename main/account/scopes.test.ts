@@ -7,6 +7,19 @@ import { type KvStore, openKvStore } from '../data/kv';
 import { openReaderStore } from '../readerStore';
 import { openScopes, type Scopes } from './openScopes';
 
+/** Folders that another program holds: Windows gives them no other name. */
+const held = vi.hoisted(() => new Set<string>());
+vi.mock('node:fs', async (importOriginal) => {
+  const fs = await importOriginal<typeof import('node:fs')>();
+  return {
+    ...fs,
+    renameSync(from: string, to: string) {
+      if (held.has(from)) throw Object.assign(new Error('EPERM'), { code: 'EPERM' });
+      fs.renameSync(from, to);
+    },
+  };
+});
+
 const DAY = 24 * 60 * 60 * 1000;
 const ANNA = '11111111-aaaa-4aaa-8aaa-111111111111';
 const RELAUNCHING = 'scope: 正在切换，稍后重试';
@@ -177,6 +190,26 @@ test('a guest who signs in during the first run takes the data along', () => {
   expect(pointer().pendingRename).toEqual({ from: '_legacy', to: ANNA });
   expect(start().kv.get('local', null)).toEqual({ saved: ['guest'] });
   expect(existsSync(folderOf('_legacy'))).toBe(false);
+});
+
+test('a folder that another program holds opens under its old name until it can have the new one', () => {
+  const first = start();
+  first.backend.adopt('_guest');
+  first.kv.set('local', { saved: ['guest'] });
+  first.backend.rename('_guest', ANNA);
+  held.add(folderOf('_legacy'));
+  const { scopes, kv, backend } = start();
+  expect([scopes.liveId, kv.get('local', null)]).toEqual([ANNA, { saved: ['guest'] }]);
+  // Signing out and in again works meanwhile, too.
+  backend.activate('_guest', 5, {});
+  expect(start().kv.get('local', null)).toEqual({});
+  expect(() => run?.scopes.backend.rename('_guest', 'ben')).toThrow('EPERM');
+  run?.scopes.backend.activate(ANNA, 6, {});
+  expect(start().kv.get('local', null)).toEqual({ saved: ['guest'] });
+  held.clear();
+  expect(start().kv.get('local', null)).toEqual({ saved: ['guest'] });
+  expect([existsSync(folderOf('_legacy')), existsSync(folderOf(ANNA))]).toEqual([false, true]);
+  expect(pointer().pendingRename).toBeUndefined();
 });
 
 test('two folders of one name both stay, and the one left behind can expire', () => {
