@@ -17,8 +17,9 @@ export const isAtEnd = (position: number, length: number | null | undefined): bo
 export const resumePosition = (position: number, length?: number | null): number =>
   isAtEnd(position, length) ? 0 : position;
 
-/** Seconds. Positions travel between machines in whole ones. */
-const LEAST_SHIFT = 1;
+/** Whether another machine came to a place. Both are in seconds, and travel in whole ones. */
+export const isElsewhere = (storedSec: number, ownSec: number): boolean =>
+  Math.abs(storedSec - ownSec) > 1;
 
 /**
  * Where a paused item is to go on, in seconds, because the learner has gone on with it on another
@@ -30,7 +31,7 @@ export function positionElsewhere(
   ownSec: number,
 ): number | null {
   const { positionSec, durationSec } = stored;
-  if (Math.abs(positionSec - ownSec) <= LEAST_SHIFT) return null;
+  if (!isElsewhere(positionSec, ownSec)) return null;
   return resumePosition(positionSec, durationSec) || null;
 }
 

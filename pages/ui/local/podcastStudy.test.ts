@@ -40,7 +40,7 @@ const savePosition = vi.fn(async () => {});
 const openFiles = vi.fn();
 const fallSilent = vi.fn();
 const feedSeek = (ms: number) => feed.player.seek(ms as SubtitleTime);
-let video: EventTarget & { currentTime: number; duration: number };
+let video: EventTarget & { currentTime: number; duration: number; paused: boolean };
 let feed: EpisodeFeed;
 let session: ReturnType<typeof createObservable<object>>;
 let navigation: ReturnType<typeof createObservable<object>>;
@@ -125,6 +125,19 @@ test('a paused episode follows another machine, and never takes back its place',
   await vi.waitFor(() => expect(video.currentTime).toBe(930));
   study.park();
   expect(savePosition.mock.calls).toEqual([['a', 670, null]]);
+});
+
+test('what is studied on keeps no place before the one where another machine came meanwhile', async () => {
+  await openItem('a');
+  video.paused = false;
+  positionSec = 900;
+  sync();
+  await new Promise((resolve) => setTimeout(resolve));
+  for (const currentTime of [700, 960]) {
+    video.currentTime = currentTime;
+    study.park();
+  }
+  expect(savePosition.mock.calls).toEqual([['a', 930, null]]);
 });
 
 test.each([

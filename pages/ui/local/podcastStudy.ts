@@ -1,6 +1,11 @@
 import type { Cue } from '../../../src/core/cue';
 import { lastCueBegunBy } from '../../../src/core/cueSearch';
-import { isLookAt, positionElsewhere, resumePosition } from '../../../src/core/progress';
+import {
+  isElsewhere,
+  isLookAt,
+  positionElsewhere,
+  resumePosition,
+} from '../../../src/core/progress';
 import { fromRefTime, refTimeOf, toRefTime } from '../../../src/core/referenceTime';
 import { cueSentence } from '../../../src/core/savedCue';
 import type { SubtitleTime } from '../../../src/core/times';
@@ -43,7 +48,9 @@ interface Studied {
   /** The time of a line that was gone to. */
   lookedUp: SubtitleTime | null;
   /** What was saved last: the time, and what the host was told or told itself, in seconds. */
-  saved: { readonly at: SubtitleTime; readonly positionSec: number } | null;
+  saved: { readonly at: SubtitleTime; readonly positionSec: number };
+  /** How far another machine has come meanwhile, while this one plays. Only what lies beyond is kept. */
+  heardElsewhere: number;
 }
 
 /** Whatever is nearer to the saved time is the same. */
@@ -93,9 +100,11 @@ export function createPodcastStudy(deps: PodcastStudyDeps): PodcastStudy {
     const now = film.feed.player.now();
     const { cues, saved } = studied;
     // Where it stands still, another machine may have gone on since.
-    const isMoved = saved === null || Math.abs(now - saved.at) >= LEAST_STEP_MS;
+    const isMoved = Math.abs(now - saved.at) >= LEAST_STEP_MS;
     if (isLook(studied) || !isMoved) return;
     const positionSec = toRefTime(cues, now) / 1000;
+    if (positionSec < studied.heardElsewhere) return;
+    studied.heardElsewhere = 0;
     studied.saved = { at: now, positionSec };
     const end = now + (video.duration - video.currentTime) * 1000;
     const length = Number.isFinite(end) ? toRefTime(cues, end) / 1000 : null;
@@ -164,22 +173,23 @@ export function createPodcastStudy(deps: PodcastStudyDeps): PodcastStudy {
     { ms = resumePosition(positionSec, durationSec) * 1000 }: Parameters<PodcastStudy['open']>[1],
   ): SubtitleTime => fromRefTime(cues, ms);
 
-  /** The learner may have gone on with a paused episode on another machine. */
+  /** The learner may have gone on with the episode on another machine. */
   async function followPlace() {
-    const resting = studied;
-    const saved = resting?.saved;
-    const isResting = () =>
-      studied === resting &&
-      resting?.saved === saved &&
-      video.paused &&
-      !isDrilling(study.store.get());
-    if (!resting || !saved || isLook(resting) || !isResting()) return;
-    const stored = await bridge.reader.item(resting.item.key);
-    if (!stored || !isResting()) return;
+    const followed = studied;
+    if (!followed || isLook(followed)) return;
+    const { saved } = followed;
+    const stored = await bridge.reader.item(followed.item.key);
+    if (!stored || studied !== followed || followed.saved !== saved) return;
+    const isNews = isElsewhere(stored.positionSec, saved.positionSec);
+    if (!isNews || stored.positionSec === followed.heardElsewhere) return;
+    if (!video.paused || isDrilling(study.store.get())) {
+      followed.heardElsewhere = stored.positionSec;
+      return;
+    }
     const positionSec = positionElsewhere(stored, saved.positionSec);
     if (positionSec === null) return;
-    const at = fromRefTime(resting.cues, positionSec * 1000);
-    resting.saved = { at, positionSec };
+    const at = fromRefTime(followed.cues, positionSec * 1000);
+    followed.saved = { at, positionSec };
     session.seek(at);
   }
   bridge.reader.onChanged(() => {
@@ -256,7 +266,8 @@ export function createPodcastStudy(deps: PodcastStudyDeps): PodcastStudy {
           episodeId,
           cues,
           lookedUp,
-          saved: null,
+          saved: { at: startMs, positionSec: opened.positionSec },
+          heardElsewhere: 0,
           end: new AbortController(),
         });
       }

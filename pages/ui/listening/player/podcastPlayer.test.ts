@@ -129,8 +129,6 @@ test('goes on where the learner was, or from the start of what is finished', asy
 test('follows another machine while it is paused, and never takes back its place', async () => {
   await play(item('a', { positionSec: 60 }));
   audio.moveTo(65);
-  await sync(900);
-  expect(audio.currentTime).toBe(65);
   player.pause();
   // At once, as whoever pauses it may read the place next.
   expect(savedAt()).toEqual(['a 65']);
@@ -142,6 +140,18 @@ test('follows another machine while it is paused, and never takes back its place
   expect(audio.currentTime).toBe(1200);
   player.close();
   expect(savedAt()).toEqual(['a 65']);
+});
+
+test('what plays on keeps no place before the one where another machine came meanwhile', async () => {
+  await play(item('a', { positionSec: 60 }));
+  await sync(900);
+  for (const seconds of [80, 500, 899]) audio.moveTo(seconds);
+  player.pause();
+  await sync(900);
+  expect([audio.currentTime, savedAt()]).toEqual([899, []]);
+  player.toggle();
+  for (const seconds of [915, 300]) audio.moveTo(seconds);
+  expect(savedAt()).toEqual(['a 915', 'a 300']);
 });
 
 test('begins where the learner went before the sound was found', async () => {

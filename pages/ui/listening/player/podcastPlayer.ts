@@ -1,5 +1,5 @@
 import type { Cue } from '../../../../src/core/cue';
-import { positionElsewhere, resumePosition } from '../../../../src/core/progress';
+import { isElsewhere, positionElsewhere, resumePosition } from '../../../../src/core/progress';
 import { fromRefTime, toRefTime } from '../../../../src/core/referenceTime';
 import type { ReaderItem } from '../../../../src/reader/records';
 import { createNewest } from '../../../../src/state/newest';
@@ -96,6 +96,8 @@ export function createPodcastPlayer({
   let savedTime = 0;
   /** The same in the standard recording, as it was told to the host or by it. */
   let savedPlace = 0;
+  /** How far another machine has come meanwhile, while this one plays. Only what lies beyond is kept. */
+  let heardElsewhere = 0;
   const openings = createNewest();
   let nextOf: NextOf | undefined;
   /** It was paused before its sound was found. */
@@ -116,8 +118,11 @@ export function createPodcastPlayer({
     if (!item || !audio.hasAttribute('src') || !(audio.currentTime > 0)) return;
     // Where it stands still, another machine may have gone on since.
     if (Math.abs(audio.currentTime - savedTime) < LEAST_STEP) return;
+    const place = toStandard(audio.currentTime);
+    if (place < heardElsewhere) return;
+    heardElsewhere = 0;
     savedTime = audio.currentTime;
-    savedPlace = toStandard(savedTime);
+    savedPlace = place;
     const length = lengthOf();
     const total = length === null ? item.durationSec : toStandard(length);
     host.reader
@@ -155,7 +160,6 @@ export function createPodcastPlayer({
     audio.src = url;
     audio.currentTime = local;
     savedTime = local;
-    savedPlace = standard;
     start = standard > 0 ? { standard, local, atMs: now() } : null;
     time.set(local);
     if (isHeld) status.patch({ waiting: false });
@@ -170,11 +174,16 @@ export function createPodcastPlayer({
     silence();
     time.set(from);
     status.set({ ...IDLE, item, waiting: true, duration: item.durationSec });
-    const copy = await findPreparedCopy(host, item.key).catch((error) => {
-      console.warn('[Tessaline] 本机那份音频没准备成，改成在线放：', error);
-      return null;
-    });
+    const [copy, stored] = await Promise.all([
+      findPreparedCopy(host, item.key).catch((error) => {
+        console.warn('[Tessaline] 本机那份音频没准备成，改成在线放：', error);
+        return null;
+      }),
+      host.reader.item(item.key).catch(() => null),
+    ]);
     if (!isNewest()) return;
+    savedPlace = stored?.positionSec ?? from;
+    heardElsewhere = 0;
     isStreamed = copy === null;
     // The learner may have gone elsewhere meanwhile.
     begin(time.get(), copy?.url ?? item.audioUrl, copy?.cues ?? []);
@@ -204,15 +213,20 @@ export function createPodcastPlayer({
     }
   }
 
-  /** The learner may have gone on with a paused item on another machine. */
+  /** The learner may have gone on with the item on another machine. */
   async function followPlace() {
     const { item } = status.get();
-    const isResting = () => audio.paused && audio.hasAttribute('src');
-    if (!item || !isResting()) return;
+    if (!item || !audio.hasAttribute('src')) return;
     const isNewest = openings.join();
     const noted = savedPlace;
     const stored = await host.reader.item(item.key);
-    if (!stored || !isNewest() || !isResting() || savedPlace !== noted) return;
+    if (!stored || !isNewest() || savedPlace !== noted || !audio.hasAttribute('src')) return;
+    const { positionSec } = stored;
+    if (!isElsewhere(positionSec, noted) || positionSec === heardElsewhere) return;
+    if (!audio.paused) {
+      heardElsewhere = positionSec;
+      return;
+    }
     const place = positionElsewhere(stored, noted);
     if (place === null) return;
     savedPlace = place;
