@@ -117,6 +117,17 @@ describe('in the shipped files', () => {
     ['They moved on Monday.', 'moved', 'moved on'],
     ['She put her hat on the chair.', 'put', 'put her hat on'],
     ['I see a ship.', 'see', 'i see'],
+    ["You're in the wrong lane.", 'wrong', 'in the wrong'],
+    ['He had a heart attack.', 'heart', 'had a heart'],
+    ['The boat sank in an hour.', 'sank', 'sank in'],
+    ['The bill passed by a narrow margin.', 'passed', 'passed by'],
+    ['The washing is hanging on the line.', 'hanging', 'hanging on'],
+    ['She went live on Instagram.', 'live', 'live on'],
+    ["They're in talks to sell it.", 'talks', 'talks to'],
+    ["Don't be mean to Mr. Brown.", 'mean', 'mean to'],
+    ['They carried him out on a stretcher.', 'carried', 'carried out'],
+    ['In that case, stay.', 'case', 'in case'],
+    ['He saw a kind of bird.', 'kind', 'kind of'],
   ])('"%s" holds no phrase around "%s" such as "%s"', (line, clicked, phrase) => {
     const all = wordsOf(line);
     const at = all.findIndex(({ surface }) => surface === clicked);
@@ -139,6 +150,11 @@ describe('in the shipped files', () => {
     ['Can you pick Tom up at six?', 'pick', ['pick up']],
     ['He cleared his throat.', 'throat', ['cleared his throat']],
     ["The washing machine's broken.", 'washing', ['washing machine']],
+    ['On the whole I agree.', 'whole', ['on the whole']],
+    ['It sank in slowly.', 'sank', ['sank in']],
+    ['Hang on a second.', 'Hang', ['hang on']],
+    ['I mean to ask her.', 'mean', ['mean to']],
+    ['I kind of like it.', 'kind', ['kind of']],
     ['I ran out of time', 'out', ['ran out of', 'out of time', 'out of', 'ran out']],
   ])('"%s" holds phrases around "%s"', (line, clicked, expected) => {
     const all = wordsOf(line);

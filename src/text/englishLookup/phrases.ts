@@ -1,4 +1,5 @@
 import type { EnglishPhraseDict } from './dictionary';
+import { hasOwnMeaning } from './ownMeaning';
 import {
   hasObjectBefore,
   hasOwnObject,
@@ -79,15 +80,14 @@ export function englishPhraseCandidates(
   const most = Math.min(4, Math.max(2, Math.floor(windowSize)));
   const isBlankAfter = (index: number) =>
     /^\s+$/.test(text.slice(words[index]?.end, words[index + 1]?.start));
-  const phraseOf = (...parts: readonly (PhraseWord | undefined)[]) =>
-    parts.map((word) => normalise(word?.surface ?? '')).join(' ');
   const found = new Set<string>();
   const surfaces = words.map(({ surface }) => surface);
+  const plain = surfaces.map(normalise);
+  const textOf = (start: number, end: number) => plain.slice(start, end).join(' ');
   const isMarked = (index: number) => !isBlankAfter(index);
   const isWhenOrWhere = (start: number, end: number) => {
-    const [before, all] = [end, end + 3].map((to) => ` ${phraseOf(...words.slice(start, to))} `);
-    const rest = withoutTimes(all ?? '', phraseOf(words[start]));
-    return isBlankAfter(end) && rest.startsWith(`${before}|`);
+    const rest = withoutTimes(` ${textOf(start, end + 3)} `, plain[start] ?? '');
+    return isBlankAfter(end) && rest.startsWith(` ${textOf(start, end)} |`);
   };
 
   for (let start = Math.max(0, clicked - most + 1); start <= clicked; start++) {
@@ -95,44 +95,44 @@ export function englishPhraseCandidates(
       if (!isBlankAfter(end - 1)) break;
       if (end < clicked) continue;
       if (isWhenOrWhere(start, end)) continue;
+      if (isBlankAfter(end) && hasOwnMeaning(plain, start, end)) continue;
       const isPair = end === start + 1;
       if (isPair && isAlongPath(surfaces, start, isMarked)) continue;
       if (isPair && (hasObjectBefore(surfaces, end, isMarked) || isThingBefore(surfaces, end)))
         continue;
       // "I'm in", but "I'm in a rush".
-      const isBeing = /'(?:m|re|s)$/.test(normalise(words[start]?.surface ?? ''));
+      const isBeing = /'(?:m|re|s)$/.test(plain[start] ?? '');
       if (isPair && isBeing && hasOwnObject(surfaces, end, isMarked)) continue;
-      if (isPair && isOnlyObject(surfaces.slice(start, start + 3).map(normalise))) continue;
-      const phrase = phraseOf(...words.slice(start, end + 1));
+      if (isPair && isOnlyObject(plain.slice(start, start + 3))) continue;
+      const phrase = textOf(start, end + 1);
       if (ANSWER.test(phrase) && end + 1 < words.length && isBlankAfter(end)) continue;
       found.add(phrase);
       // "The washing machine's broken."
       if (phrase.endsWith("'s")) found.add(phrase.slice(0, -2));
-      const verbs = SHORTENED[normalise(words[start]?.surface ?? '').split("'")[1] ?? ''] ?? [];
-      const rest = phraseOf(...words.slice(start + 1, end + 1));
+      const verbs = SHORTENED[plain[start]?.split("'")[1] ?? ''] ?? [];
+      const rest = textOf(start + 1, end + 1);
       for (const verb of verbs) {
-        if (verb !== 'has' || BEHIND_HAS.test(phraseOf(words[start + 1])))
-          found.add(`${verb} ${rest}`);
+        if (verb !== 'has' || BEHIND_HAS.test(plain[start + 1] ?? '')) found.add(`${verb} ${rest}`);
       }
     }
   }
   const lastStart = Math.min(clicked, words.length - 3);
   for (let start = Math.max(0, clicked - 2); start <= lastStart; start++) {
-    const [first, object, last] = words.slice(start, start + 3);
-    const isSplit = OBJECT_WORDS.has(normalise(object?.surface ?? ''));
+    const [verb = '', object = '', preposition = ''] = plain.slice(start, start + 3);
     const isWhole = isBlankAfter(start) && isBlankAfter(start + 1);
     // "Slipped it into her bag": nobody slipped into anything.
-    const [verb = '', preposition = ''] = [first, last].map((word) =>
-      normalise(word?.surface ?? ''),
-    );
     if ((preposition === 'into' && !BRINGING.test(verb)) || isGiven(verb, preposition)) continue;
-    if (isSplit && isWhole && !hasOwnObject(surfaces, start + 2, isMarked))
-      found.add(phraseOf(first, last));
+    // "Carried him out on a stretcher", but "carried it out as planned".
+    if (/^carr/.test(verb) && /^(?:her|him|me|us|you)$/.test(object)) continue;
+    // "In that case" is not "in case".
+    if (/^(?:at|by|for|from|in|of|on|to|with)$/.test(verb)) continue;
+    if (OBJECT_WORDS.has(object) && isWhole && !hasOwnObject(surfaces, start + 2, isMarked))
+      found.add(`${verb} ${preposition}`);
   }
   for (let particle = clicked; particle <= clicked + 4; particle++) {
     const verb = verbBeforeObject(surfaces, particle, isMarked);
     const isPart = clicked === particle || clicked === verb;
-    if (verb !== undefined && isPart) found.add(phraseOf(words[verb], words[particle]));
+    if (verb !== undefined && isPart) found.add(`${plain[verb]} ${plain[particle]}`);
   }
   return [...found].sort(byLength);
 }

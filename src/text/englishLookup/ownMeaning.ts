@@ -1,0 +1,56 @@
+// Words that make a phrase elsewhere, but mean themselves in this line: "in the wrong" of "in the
+// wrong lane", and "sank in" of "sank in an hour".
+
+/** Behind a phrase that is whole: "on the whole I agree", "for a second there". */
+const BEGINS_ANEW =
+  'a|about|after|again|all|also|although|am|an|and|are|as|at|because|before|but|by|can|could|did|' +
+  'do|does|during|everyone|for|from|had|has|have|he|her|here|his|how|i|if|in|is|it|its|just|last|' +
+  'like|my|next|not|now|of|off|on|or|our|please|right|she|should|since|so|than|that|the|their|' +
+  'then|there|these|they|this|those|though|to|today|together|tomorrow|tonight|too|until|up|upon|was|' +
+  'we|were|what|when|where|which|while|who|will|with|without|would|yesterday|yet|you|your|\\w+ly';
+const THING = `(?!(?:${BEGINS_ANEW})\\b)[\\p{L}\\d]`;
+const THE = '(?:the|my|your|his|her|its|our|their|this|that|these|those|every|an?)';
+const NUMBER = '(?:\\d+|two|three|four|five|six|seven|eight|nine|ten|twelve|twenty|thirty)';
+const SPAN = '(?:second|minute|moment|hour|day|week|month|year)s?';
+
+/** The phrase stands in brackets between its neighbours. */
+const PATTERNS = [
+  // What the last word says is said of the thing behind it.
+  `in the (?:clear|lead|main|open|wrong)\\] ${THING}`,
+  `on the (?:quiet|right|whole)\\] (?!side)${THING}`,
+  `\\[on \\S+ own\\] ${THING}`,
+  ` a (?:cold|heart|second)\\] ${THING}`,
+  `(?:for good|got high|in public|made good|the like)\\] ${THING}`,
+  ' so\\] (?:many|much)',
+  '\\[so what\\] (?!if)\\w',
+  "\\[what's the time\\] (?:difference|frame|zone)",
+
+  // The particle has a thing, a place, a time or an amount of its own.
+  `\\[(?:all|br[eo]a?k|cav(?:e|ed|ing)|clos(?:e|ed|ing)|g[ia]ve|kick(?:ed|s)?|s[aiu]nk(?:s|ing)?) in\\] ${THING}`,
+  `\\[(?:all|br[eo]a?ke?|breaking|cav(?:e|ed|ing)|g[ia]ve|kick(?:ed|s)?|s[aiu]nk(?:s|ing)?) in\\] ${THE} `,
+  `\\[c[ao]m(?:e|es|ing) in\\] (?:an?|all|different|many|sets|${NUMBER}) `,
+  `\\[(?:go|goes|going|gone|went|turn|turned|walk|walked|walking) in\\] (?:any|circles|every|search|silence|the (?:opposite|other|park|rain|right|same|snow|sun|wrong)) ?`,
+  `(?<!put|putting) in\\] (?:an?|less than an?|${NUMBER}|the next|under) (?:few |${NUMBER} )?${SPAN} `,
+  'by\\] (?:an? (?:\\w+ )?(?:margin|majority)|\\d+ ?(?:%|percent|points|votes)) ',
+  `\\[(?:bang(?:ed|ing)?|caught|dead|h[au]ng(?:ing)?|look(?:ed|ing|s)?|push(?:ed|ing)?|right|spot) on\\] (?!a (?:bit|minute|mo|moment|sec|second|tick) )${THE} `,
+  // "Went live on Instagram."
+  "(?:\\S+'(?:m|re|s)|am|are|be|go|goes|going|gone|is|was|went|were) \\[live on\\]",
+  // "In talks to sell", "at work on a film".
+  '(?:at|in) \\[(?:talks|work) \\w+\\]',
+  'in\\] which ',
+  // "A kind of bird", but "I kind of like it".
+  '(?:an?|another|any|certain|different|every|new|other|particular|right|same|some|the|what|wrong) \\[(?:kind|sort) of\\]',
+  // "Make it clear", "make it a habit", but "make it to the top".
+  '\\[ma(?:de|ke|kes|king) it\\] (?:an?|as|awkward|clear|difficult|easier|easy|hard|harder|happen|impossible|less|look|more|my|plain|possible|safe|seem|so|sound|up to|worse|your) ',
+  '\\[h(?:e|o)ld it\\] (?!right|there)\\w',
+  // "Don't be mean to Tom."
+  `\\[mean to\\] (?:me|him|us|them|${THE}|mrs?|ms|dr) `,
+];
+const OWN_MEANING = new RegExp(PATTERNS.map((each) => `(?:${each})`).join('|'), 'u');
+
+/** Says whether the words from `start` to `end` mean only themselves there. */
+export function hasOwnMeaning(words: readonly string[], start: number, end: number): boolean {
+  const phrase = words.slice(start, end + 1).join(' ');
+  const next = words.slice(end + 1, end + 5).join(' ');
+  return OWN_MEANING.test(`${words[start - 1] ?? ''} [${phrase}] ${next} `);
+}
