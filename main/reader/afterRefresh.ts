@@ -24,9 +24,21 @@ export function createAfterRefresh(deps: {
     for (const key of store.expiredBrowsed(now() - TRIED_KEPT_MS)) await removeSource(key);
   }
 
+  /** Their sites have no full text for us: asking at each refresh would keep others from their turn. */
+  const withoutText = new Set<string>();
+
   async function fetchNewArticles() {
-    const keys = store.prefetchKeys(switches.keysWith('prep'), PREFETCH_BATCH);
-    await Promise.all(keys.map(articles.article));
+    const most = PREFETCH_BATCH + withoutText.size;
+    const keys = store
+      .prefetchKeys(switches.keysWith('prep'), most)
+      .filter((key) => !withoutText.has(key))
+      .slice(0, PREFETCH_BATCH);
+    await Promise.all(
+      keys.map(async (key) => {
+        const { full, why } = await articles.article(key);
+        if (!full && why !== 'unreachable') withoutText.add(key);
+      }),
+    );
   }
 
   // no-i18n: written to the log
