@@ -107,15 +107,16 @@ export const isAlongPath = (words: readonly string[], verb: number, isMarked: Is
   isDeterminer(words[verb + 2]) &&
   MOVING.test(words[verb] ?? '');
 
-const WORN =
-  'belt|boots|clothes|coat|glasses|gloves|hat|jacket|mask|phone|radio|ring|shirt|shoes|socks|tie|tv';
+const THINGS =
+  'belt|boots|clothes|coat|glasses|gloves|hat|jacket|mask|phone|radio|ring|shirt|shoes|socks|spot|' +
+  'tie|tv';
 const TIMES_AND_PLACES = [
-  `(?<= (?:${WORN}) )(?:on|off)(?= (?:an?|the|my|your|his|her|our|their) )`,
+  `(?<= (?:${THINGS}) )(?:on|off)(?= (?:an?|the|my|your|his|her|our|their) )`,
   'on(?= (?:(?:mon|tues|wednes|thurs|fri|satur|sun)days?|purpose|week(?:day|end)s) )',
   'into(?= the (?:early|night) )',
   'over(?= (?:and over|breakfast|brunch|coffee|dinner|drinks|lunch) )',
   'after(?= (?:class|dark|dinner|lunch|midnight|school|work) )',
-  'in(?= the (?:afternoon|corridor|doorway|evening|morning|street) )',
+  'in(?= (?:favou?r|search|the (?:afternoon|corridor|doorway|evening|morning|street)) )',
   'through(?= the (?:curtains|fence|gate|glass|keyhole|windows?) )',
 ].join('|');
 const WHEN_OR_WHERE = new RegExp(` (?:${TIMES_AND_PLACES})`, 'g');
