@@ -128,6 +128,9 @@ describe('in the shipped files', () => {
     ['They carried him out on a stretcher.', 'carried', 'carried out'],
     ['In that case, stay.', 'case', 'in case'],
     ['He saw a kind of bird.', 'kind', 'kind of'],
+    ['A man came up to me.', 'up', 'up to'],
+    ["I've got to dash.", 'got', 'got to'],
+    ['It is used to make a film.', 'used', 'is used to'],
   ])('"%s" holds no phrase around "%s" such as "%s"', (line, clicked, phrase) => {
     const all = wordsOf(line);
     const at = all.findIndex(({ surface }) => surface === clicked);

@@ -45,6 +45,28 @@ const PATTERNS = [
   '\\[h(?:e|o)ld it\\] (?!right|there)\\w',
   // "Don't be mean to Tom."
   `\\[mean to\\] (?:me|him|us|them|${THE}|mrs?|ms|dr) `,
+
+  // What follows makes another phrase: "in order to", "have got to", "so as to".
+  '\\[in order\\] (?:for|that|to) ',
+  '\\[as well\\] as ',
+  '\\[(?:in place|on the side)\\] of ',
+  '\\[way out\\] of (?:control|hand|line|my|your|his|her|our|their) ',
+  "\\[(?:\\S+'(?:s|ve)|had|has|have) got\\] to ",
+  "(?:\\S+'(?:d|s|ve)|had|has|have) \\[got to\\] (?!a|her|him|me|my|the|them|us|you)\\w",
+  'so \\[as to\\]',
+  '\\[in all\\] (?!and|but|he|i|it|or|she|so|there|they|we|when)\\w',
+  "(?<!i )\\[for one(?:'s\\]|\\] (?!thing)" + THING + ')',
+  '\\[does one\\] \\w',
+  '\\[g[eo]t(?:s|ting)? it\\] (?:all|at|back|done|fixed|for|from|home|in|made|off|on|out|over|right|to|working|wrong) ',
+  '\\[c[ao]m(?:e|es|ing) on\\] (?:as|my|our|stage|to|your) ',
+
+  // The particle is that of the verb before it: "came up to me", "closed in on us".
+  `(?:back|bend|bent|c[ao]me|comes|coming|g[eo]t|go|goes|going|gr[eo]w|kneel|knelt|look(?:ed|ing|s)?|owned|r[au]n|s[ai]t|set|sign(?:ed)?|stand|stepped|stood|talk(?:ed|ing|s)?|walk(?:ed|ing|s)?|went) \\[(?:down|up) to\\] (?!${NUMBER})`,
+  '(?:burst|clos(?:ed|es|ing)|cut|walk(?:ed|ing|s)?|zeroed) \\[in on\\]',
+  '(?:bid|closed?|mortgage|offer|roof|work(?:ed|ing|s)?) \\[on the house\\]',
+
+  // "Is used to make a film", but "is used to making films".
+  `(?:am|are|be|been|being|is|was|were) \\[?used to\\] (?!\\w+ing |${THE} )\\w+ (?:all|any|${THE}) `,
 ];
 const OWN_MEANING = new RegExp(PATTERNS.map((each) => `(?:${each})`).join('|'), 'u');
 

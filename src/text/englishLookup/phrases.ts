@@ -125,7 +125,7 @@ export function englishPhraseCandidates(
     // "Carried him out on a stretcher", but "carried it out as planned".
     if (/^carr/.test(verb) && /^(?:her|him|me|us|you)$/.test(object)) continue;
     // "In that case" is not "in case".
-    if (/^(?:at|by|for|from|in|of|on|to|with)$/.test(verb)) continue;
+    if (/^(?:as|at|by|for|from|in|of|on|so|to|with)$/.test(verb)) continue;
     if (OBJECT_WORDS.has(object) && isWhole && !hasOwnObject(surfaces, start + 2, isMarked))
       found.add(`${verb} ${preposition}`);
   }
