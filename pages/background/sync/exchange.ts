@@ -360,12 +360,13 @@ export function createExchange(deps: ExchangeDeps): Exchange {
       const records = [...items.values()].filter(isChangedRecord);
       if (records.length > 0) await merge(await api.fetch(user.token, records));
       const rows = changes();
-      // No time tells which place is right. Dated as older than any offer before, ours only fills a gap:
-      // in all other cases the server shows its own first.
-      const updated_at = isoOf(-serverTime(deps.readAt));
-      const offered = rows.map((row) => (isPlace(row) ? { ...row, updated_at } : row));
-      const refused = new Set((await send(offered)).map(syncKeyOf));
-      return rows.filter((row) => refused.has(syncKeyOf(row)));
+      // No time tells which place is right: where the account has one, the two are compared.
+      const places = rows.filter(isPlace);
+      const theirs = places.length > 0 ? await api.fetch(user.token, places) : [];
+      const compared = new Set(theirs.map(syncKeyOf));
+      const isCompared = (row: PushedRow) => compared.has(syncKeyOf(row));
+      const refused = await send(rows.filter((row) => !isCompared(row)));
+      return [...refused, ...rows.filter(isCompared)];
     },
     refusal: () => refusal,
 
