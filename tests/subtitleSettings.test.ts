@@ -46,4 +46,10 @@ test('what is set for subtitles shows in the studied line at once', async () => 
     return [right, box.y - picture.y].map(Math.round);
   };
   await expect.poll(corner).toEqual([0, 0]);
+
+  // After the film the keyboard goes on in the page beneath, not before the sidebar.
+  await page.getByRole('button', { name: '回到列表' }).press('Enter');
+  await page.getByRole('button', { name: '换字幕' }).waitFor();
+  await page.keyboard.press('Tab');
+  expect(await page.locator(':focus').getAttribute('aria-label')).toBe('返回');
 });

@@ -32,6 +32,7 @@ import { TopBar } from './TopBar';
 import type { Updates } from './updates/createUpdates';
 import { UpdateNotices } from './updates/UpdateNotices';
 import { UpdateStatus } from './updates/UpdateStatus';
+import { useFocusInPage } from './useFocusInPage';
 import { usePauseUnder } from './usePauseUnder';
 import { useSidebarToggle } from './useSidebarToggle';
 import type { PageLayout } from './watchPageLayout';
@@ -106,6 +107,7 @@ export function App(props: AppProps) {
   const screen = settings.isOpen ? `settings.${settings.place}` : sheet || page.name;
   useEffect(() => enterScreen(screen), [screen]);
 
+  const pageArea = useFocusInPage(navigation);
   const isAsked = useObservable(search, ({ asked }) => asked !== null);
   const toggle = useSidebarToggle(props.sidebar);
   const corner = lights && !hasSidebar;
@@ -145,7 +147,7 @@ export function App(props: AppProps) {
               )}
             </TopBar>
           )}
-          <div className={styles.page}>
+          <div ref={pageArea} tabIndex={-1} className={styles.page}>
             <ErrorBoundary resetKey={page.name}>
               {page.render(route, {
                 layout,

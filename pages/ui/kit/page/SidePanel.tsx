@@ -17,8 +17,10 @@ export function SideSheet({ label, shown, children }: SideSheetProps) {
   useEffect(() => {
     const own = sheet.current;
     const pressed = document.activeElement as HTMLElement | null;
-    const isBeside = own?.parentElement?.contains(pressed) && !own.contains(pressed);
-    if (shown === undefined || !isBeside) return;
+    if (shown === undefined || !own || own.contains(pressed)) return;
+    // It was open already when the learner came back to this page.
+    if (pressed?.contains(own)) own.focus({ preventScroll: true });
+    if (!own.parentElement?.contains(pressed)) return;
     picked.current = pressed?.matches(':focus-visible') ? pressed : null;
     if (picked.current) own?.focus({ preventScroll: true });
   }, [shown]);
@@ -26,7 +28,9 @@ export function SideSheet({ label, shown, children }: SideSheetProps) {
     const own = sheet.current;
     return () => {
       // Who closes it with the mouse may have scrolled the list away from there.
-      if (own?.matches(':focus-visible, :has(:focus-visible)')) picked.current?.focus();
+      if (!own?.matches(':focus-visible, :has(:focus-visible)')) return;
+      const back = picked.current ?? own.parentElement?.closest<HTMLElement>('[tabindex]');
+      back?.focus({ preventScroll: picked.current === null });
     };
   }, []);
   return (
