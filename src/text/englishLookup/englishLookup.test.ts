@@ -102,6 +102,12 @@ describe('in the shipped files', () => {
     ]);
   });
 
+  test('give "hanging" no phrase\'s sense before a place', () => {
+    const sense = (text: string) =>
+      lookupInLine(words, 'hanging', { text, start: text.indexOf('hanging') })?.entry.t[0];
+    expect(sense('The washing is hanging on the line.')).toMatch(/^v\. 挂/);
+  });
+
   test.each([
     ['Put the gun down!', 'gun', 'gun down'],
     ['He crept up the stairs.', 'crept', 'crept up'],
@@ -154,7 +160,8 @@ describe('in the shipped files', () => {
     ['He cleared his throat.', 'throat', ['cleared his throat']],
     ["The washing machine's broken.", 'washing', ['washing machine']],
     ['On the whole I agree.', 'whole', ['on the whole']],
-    ['It sank in slowly.', 'sank', ['sank in']],
+    ['It sank in that he was gone.', 'sank', ['sank in']],
+    ['He saw a man come out of a shop.', 'come', ['come out']],
     ['Hang on a second.', 'Hang', ['hang on']],
     ['I mean to ask her.', 'mean', ['mean to']],
     ['I kind of like it.', 'kind', ['kind of']],

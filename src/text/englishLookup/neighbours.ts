@@ -68,6 +68,7 @@ export function callOf(neighbours: readonly string[], use: WordUse, kind?: Kind)
     // "The gun down" and "the report a teacher wants": nobody guns or reports.
     if (kind === 'v' && use.isOwned && each.startsWith('~ ')) return [];
     if (use.isAlongPath && /^~ (?:up|down)$/.test(each)) return [];
+    if (use.isBeforePlace && /^~ (?:by|on)$/.test(each)) return [];
     if (use.path === 'leads' && kind === 'r') return [];
     const between = findBetween(each, use);
     if (between === undefined) return [];

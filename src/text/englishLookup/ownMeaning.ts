@@ -13,24 +13,28 @@ const THE = '(?:the|my|your|his|her|its|our|their|this|that|these|those|every|an
 const NUMBER = '(?:\\d+|two|three|four|five|six|seven|eight|nine|ten|twelve|twenty|thirty)';
 const SPAN = '(?:second|minute|moment|hour|day|week|month|year)s?';
 
+/** Nothing comes behind their "in". */
+const SINKING = 'all|cav(?:e|ed|ing)|clos(?:e|ed|ing)|g[ai]ve|kick(?:ed|s)?|s[aiu]nk(?:s|ing)?';
+
 /** The phrase stands in brackets between its neighbours. */
 const PATTERNS = [
   // What the last word says is said of the thing behind it.
   `in the (?:clear|lead|main|open|wrong)\\] ${THING}`,
   `on the (?:quiet|right|whole)\\] (?!side)${THING}`,
   `\\[on \\S+ own\\] ${THING}`,
-  ` a (?:cold|heart|second)\\] ${THING}`,
+  `an? (?:cold|heart|second)\\] ${THING}`,
   `(?:for good|got high|in public|made good|the like)\\] ${THING}`,
-  ' so\\] (?:many|much)',
+  'so\\] (?:many|much)',
   '\\[so what\\] (?!if)\\w',
   "\\[what's the time\\] (?:difference|frame|zone)",
 
   // The particle has a thing, a place, a time or an amount of its own.
-  `\\[(?:all|br[eo]a?k|cav(?:e|ed|ing)|clos(?:e|ed|ing)|g[ia]ve|kick(?:ed|s)?|s[aiu]nk(?:s|ing)?) in\\] ${THING}`,
-  `\\[(?:all|br[eo]a?ke?|breaking|cav(?:e|ed|ing)|g[ia]ve|kick(?:ed|s)?|s[aiu]nk(?:s|ing)?) in\\] ${THE} `,
+  `\\[(?:${SINKING}) in\\] ${THING}`,
+  // But "sank in that he was gone", "break in a new pair of shoes".
+  `\\[(?:break|breaking|broke|${SINKING}) in\\] (?!that |\\w+ new )${THE} `,
   `\\[c[ao]m(?:e|es|ing) in\\] (?:an?|all|different|many|sets|${NUMBER}) `,
   `\\[(?:go|goes|going|gone|went|turn|turned|walk|walked|walking) in\\] (?:any|circles|every|search|silence|the (?:opposite|other|park|rain|right|same|snow|sun|wrong)) ?`,
-  `(?<!put|putting) in\\] (?:an?|less than an?|${NUMBER}|the next|under) (?:few |${NUMBER} )?${SPAN} `,
+  `(?<!put |putting )in\\] (?:an?|less than an?|${NUMBER}|the next|under) (?:few |${NUMBER} )?${SPAN} `,
   'by\\] (?:an? (?:\\w+ )?(?:margin|majority)|\\d+ ?(?:%|percent|points|votes)) ',
   `\\[(?:bang(?:ed|ing)?|caught|dead|h[au]ng(?:ing)?|look(?:ed|ing|s)?|push(?:ed|ing)?|right|spot) on\\] (?!a (?:bit|minute|mo|moment|sec|second|tick) )${THE} `,
   // "Went live on Instagram."
@@ -38,11 +42,12 @@ const PATTERNS = [
   // "In talks to sell", "at work on a film".
   '(?:at|in) \\[(?:talks|work) \\w+\\]',
   'in\\] which ',
+  'an? \\[break in\\]',
   // "A kind of bird", but "I kind of like it".
   '(?:an?|another|any|certain|different|every|new|other|particular|right|same|some|the|what|wrong) \\[(?:kind|sort) of\\]',
   // "Make it clear", "make it a habit", but "make it to the top".
   '\\[ma(?:de|ke|kes|king) it\\] (?:an?|as|awkward|clear|difficult|easier|easy|hard|harder|happen|impossible|less|look|more|my|plain|possible|safe|seem|so|sound|up to|worse|your) ',
-  '\\[h(?:e|o)ld it\\] (?!right|there)\\w',
+  '\\[h(?:e|o)ld it\\] (?!for a|right|still|there)\\w',
   // "Don't be mean to Tom."
   `\\[mean to\\] (?:me|him|us|them|${THE}|mrs?|ms|dr) `,
 
@@ -55,7 +60,7 @@ const PATTERNS = [
   "(?:\\S+'(?:d|s|ve)|had|has|have) \\[got to\\] (?!a|her|him|me|my|the|them|us|you)\\w",
   'so \\[as to\\]',
   '\\[in all\\] (?!and|but|he|i|it|or|she|so|there|they|we|when)\\w',
-  "(?<!i )\\[for one(?:'s\\]|\\] (?!thing)" + THING + ')',
+  `(?<!i )\\[for one(?:'s\\]|\\] (?!thing)${THING})`,
   '\\[does one\\] \\w',
   '\\[g[eo]t(?:s|ting)? it\\] (?:all|at|back|done|fixed|for|from|home|in|made|off|on|out|over|right|to|working|wrong) ',
   '\\[c[ao]m(?:e|es|ing) on\\] (?:as|my|our|stage|to|your) ',
@@ -65,10 +70,20 @@ const PATTERNS = [
   '(?:burst|clos(?:ed|es|ing)|cut|walk(?:ed|ing|s)?|zeroed) \\[in on\\]',
   '(?:bid|closed?|mortgage|offer|roof|work(?:ed|ing|s)?) \\[on the house\\]',
 
+  '\\[\\S+ due\\] to ',
+  'an? \\[(?!way)\\w+ out\\] of ',
+  '\\[as it is\\] (?!and|because|but|he|i|now|there|we)\\w',
+  '\\[c(?:ame|omes|oming) again\\]',
+  `\\[(?:chuck|jack|pack)(?:ed)? it in\\] ${THE} `,
+  `\\[ke(?:ep|pt) (?:her|him|me|them|us) in\\] (?!the hospital)${THE} `,
+  '\\[g[eo]t it on\\] (?!with)\\w',
+  `\\[(?:got|had|has|have) (?:any|some)thing on\\] ${THE} `,
+  '(?:be|been|being|is|was|were) \\[(?:driven|passed) by\\]',
+
   // "Is used to make a film", but "is used to making films".
   `(?:am|are|be|been|being|is|was|were) \\[?used to\\] (?!\\w+ing |${THE} )\\w+ (?:all|any|${THE}) `,
 ];
-const OWN_MEANING = new RegExp(PATTERNS.map((each) => `(?:${each})`).join('|'), 'u');
+const OWN_MEANING = new RegExp(`(?<![\\w'])(?:${PATTERNS.join('|')})`, 'u');
 
 /** Says whether the words from `start` to `end` mean only themselves there. */
 export function hasOwnMeaning(words: readonly string[], start: number, end: number): boolean {

@@ -1,6 +1,7 @@
 // How a word is used in its line. Loads the tagger, which is large.
 import { NO_TAGS, readSentences, type Tags } from '../englishTagger';
 import { certainKind, PASTS } from './frames';
+import { hasOwnMeaning } from './ownMeaning';
 import { isAlongPath } from './particles';
 import { END, type Kind, tagOf, type Word } from './taggedWord';
 import { straightQuotes } from './words';
@@ -43,6 +44,8 @@ export interface WordUse {
   readonly isBeforeThing: boolean;
   /** "Crept up the stairs": the stairs lead up. */
   readonly isAlongPath: boolean;
+  /** "Hanging on the line": the "on" is the line's. */
+  readonly isBeforePlace: boolean;
   /** "Up the stairs" leads somewhere, but in "back up your photos" the verb has the "up". */
   readonly path: 'leads' | 'none' | undefined;
   /** A thing that is somebody's: "the gun down", "the second turn on the right". */
@@ -96,6 +99,8 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
     isBeforeDeterminer: OWNING.has(tagOf(next)),
     isBeforeThing: DESCRIBED.has(tagOf(next)),
     isAlongPath: isAlongPath(texts, at, isMarked),
+    isBeforePlace:
+      /^(?:by|on)$/.test(next?.text ?? '') && !isMarked(at + 1) && hasOwnMeaning(texts, at, at + 1),
     path: pathOf(words, at, isMarked),
     isOwned: isOwned(words, at),
     hasObject: OBJECTS.has(tagOf(next)) || /ing$/.test(next?.text ?? ''),
