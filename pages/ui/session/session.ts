@@ -269,10 +269,11 @@ export async function startStudySession(
       painter.hide();
       if (now.maskSecondary) screens?.subtitles.showRevealHint();
     }
-    const isEnglishOther =
+    const isNotedOtherwise =
+      now.nativeLang !== before.nativeLang ||
       now.katakanaEnglish !== before.katakanaEnglish ||
       now.katakanaGoogle !== before.katakanaGoogle;
-    if (isEnglishOther) episodes.running()?.analyses.annotateAgain();
+    if (isNotedOtherwise) episodes.running()?.analyses.annotateAgain();
     study.repaint();
   }
 

@@ -47,6 +47,18 @@ export interface CompiledRules {
   readonly subtextRules: readonly CompiledRule[];
 }
 
+/**
+ * Some notes warn of words that are written as in Chinese and mean something else, such as 大丈夫.
+ * Who reads no Chinese would only be puzzled.
+ */
+export const rulesForReader = (rules: CompiledRules, readsChinese: boolean): CompiledRules =>
+  readsChinese
+    ? rules
+    : {
+        ...rules,
+        subtextRules: rules.subtextRules.filter(({ id }) => !/^subtext\.kanji\./.test(id)),
+      };
+
 type Macros = Readonly<Record<string, string>>;
 
 const MACRO_LEVELS = 5;

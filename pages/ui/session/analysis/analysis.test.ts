@@ -137,3 +137,24 @@ test('the lines around the playhead do not wait for a long episode', async () =>
   await vi.advanceTimersByTimeAsync(1600);
   expect(study.store.get().list.analyses).toHaveLength(1000);
 });
+
+test('warns only readers of Chinese of words that mean something else in Chinese', async () => {
+  const fine = {
+    surface: '大丈夫',
+    reading: 'ダイジョウブ',
+    lemma: '大丈夫',
+    pos: '名詞',
+    posDetail: '名詞-形容動詞語幹',
+  };
+  const settings = { v: 2, studyLang: 'ja', nativeLang: 'zh-Hans' } as const;
+  const study = await openStudy({ settings, answers: { TOKENIZE_EPISODE: () => [[fine]] } });
+  const cues = cuesAt([0, 2000]).map((cue) => ({ ...cue, text: '大丈夫' }));
+  study.show(episodeOf('film', cues, 'ja'));
+  const warnings = async () => {
+    await vi.advanceTimersByTimeAsync(2000);
+    return study.store.get().list.analyses[0]?.subtext.map(({ ruleId }) => ruleId);
+  };
+  expect(await warnings()).toEqual(['subtext.kanji.daijoubu']);
+  await study.local.set({ settings: { ...settings, nativeLang: 'de' } });
+  expect(await warnings()).toEqual([]);
+});

@@ -1,6 +1,6 @@
 import type { AskBackground } from '../../../../src/background/backgroundRequest';
 import type { Episode } from '../../../../src/core/episode';
-import { isJapanese, type LangPack } from '../../../../src/settings/langPacks';
+import { isChinese, isJapanese, type LangPack } from '../../../../src/settings/langPacks';
 import type { Settings } from '../../../../src/settings/settings';
 import { inBackground } from '../../../../src/state/inBackground';
 import {
@@ -23,6 +23,7 @@ import {
   currentRules,
   loadColloquialRules,
   revertToBuiltinRules,
+  rulesForReader,
 } from '../../../../src/text/rules';
 import type { EnglishBreaks } from '../../../../src/text/senseGroups';
 import type { EnglishTable } from '../../../../src/text/words';
@@ -116,10 +117,12 @@ export function createLineAnalyses(deps: LineAnalysesDeps): LineAnalyses {
     };
   }
 
+  const rules = () => rulesForReader(currentRules(), isChinese(deps.settings().nativeLang));
+
   function createAnnotator(): EpisodeAnnotator {
     const episode = deps.episode();
     if (isInJapanese) {
-      return createJapaneseAnnotator(episode, tokens ?? [], currentRules(), katakanaEnglish());
+      return createJapaneseAnnotator(episode, tokens ?? [], rules(), katakanaEnglish());
     }
     return createPlainAnnotator(episode, pack, (_, index) => {
       const found = breaks?.[index];
@@ -195,7 +198,7 @@ export function createLineAnalyses(deps: LineAnalysesDeps): LineAnalyses {
     const cues = episode.primary.cues.slice(from, from + part.length);
     if (fresh.length > 0 || part.length === episode.primary.cues.length) return;
     const primary = { ...episode.primary, cues };
-    const { annotateLine } = createJapaneseAnnotator({ ...episode, primary }, part, currentRules());
+    const { annotateLine } = createJapaneseAnnotator({ ...episode, primary }, part, rules());
     const lines: CueAnalysis[] = [];
     fresh = lines;
     const first = Math.max(0, deps.currentLine() - from);
