@@ -257,7 +257,7 @@ export const GENERATED_ROWS = `
 オーバー / 超过 / exaggerated
 オーバーラン / 冲出跑道 / overrun (e.g.
 オール / 全部 / all
-オール / 通宵 / all
+オール / 通宵 / (pulling
 オールタイム / 历来 / all-time
 カウンター / 吧台 / counter (at
 カサカサ / 沙沙响 / rustling
@@ -828,6 +828,7 @@ export const GENERATED_ROWS = `
 付く / 陪 / to accompany
 付く / 陪同 / to accompany
 付く / 陪着 / to accompany
+付け / 赊账 / tab
 代 / 代 / age
 代物 / 东西 / fine
 以上 / 以上 / above-mentioned
@@ -1384,6 +1385,7 @@ export const GENERATED_ROWS = `
 取る / 讨好 / to charge
 取る / 记 / to record
 取る / 负 / to charge
+取る / 采取 / to adopt
 取る / 采集 / to pick (e.g.
 取る / 预约 / to order
 取る / 预订 / to order
@@ -1680,7 +1682,6 @@ export const GENERATED_ROWS = `
 奴 / 东西 / thing
 好材料 / 利好因素 / positive
 如何して / 为什么 / why
-妙味 / 妙处 / advantage
 妻 / （垫底的）配菜 / garnish
 姉さん / 美女 / ma'am
 始める / 开 / to start up
@@ -1968,6 +1969,7 @@ export const GENERATED_ROWS = `
 征伐 / 讨伐 / chastisement
 待ち受け / 桌面壁纸 / standby
 待合 / 等候 / waiting
+待望 / 期待已久 / long-awaited
 後 / 以后 / after
 後 / 以后再 / after
 後 / 剩下的 / more
@@ -2453,6 +2455,7 @@ export const GENERATED_ROWS = `
 昭和 / 昭和风 / reminiscent
 是非 / 对错 / right
 昼 / 午饭 / lunch
+時短 / 省时 / time-saving
 晒す / 浸泡 / to rinse
 普通 / 一般 / normally
 普通 / 每站都停的慢车 / local
@@ -2663,7 +2666,6 @@ export const GENERATED_ROWS = `
 沿う / 按照 / to follow
 沿う / 符合 / to meet
 泊まる / 停泊 / to be docked
-法 / 一方 / method
 波 / 起伏 / ups
 波打つ / 起伏 / to wave
 波立つ / 起浪 / to wave
@@ -2760,7 +2762,6 @@ export const GENERATED_ROWS = `
 漏らす / 泄露 / to let out (a
 漏らす / 流露 / to give
 漏らす / 透露 / to give
-演習 / 演习 / exercises
 漕ぎつける / 好不容易达到 / to reach
 漕ぐ / 荡 / to swing
 漕ぐ / 骑 / to pedal
@@ -3560,7 +3561,6 @@ export const GENERATED_ROWS = `
 言い習わす / 习惯地说 / to have
 言う / 响 / to go
 言付ける / 借口 / to use
-言合う / 争论 / to quarrel
 言葉 / 词语 / word
 言葉 / 话 / word
 計 / 总计 / (in)
