@@ -133,6 +133,8 @@ describe('in the shipped files', () => {
     ["Don't be mean to Mr. Brown.", 'mean', 'mean to'],
     ['They carried him out on a stretcher.', 'carried', 'carried out'],
     ['In that case, stay.', 'case', 'in case'],
+    ['I love this song.', 'love', 'love song'],
+    ['Bring me up to speed.', 'Bring', 'bring up'],
     ['He saw a kind of bird.', 'kind', 'kind of'],
     ['A man came up to me.', 'up', 'up to'],
     ["I've got to dash.", 'got', 'got to'],

@@ -62,6 +62,7 @@ const PATTERNS = [
   '\\[in all\\] (?!and|but|he|i|it|or|she|so|there|they|we|when)\\w',
   `(?<!i )\\[for one(?:'s\\]|\\] (?!thing)${THING})`,
   '\\[does one\\] \\w',
+  'a man\\] of ',
   '\\[g[eo]t(?:s|ting)? it\\] (?:all|at|back|done|fixed|for|from|home|in|made|off|on|out|over|right|to|working|wrong) ',
   '\\[c[ao]m(?:e|es|ing) on\\] (?:as|my|our|stage|to|your) ',
 

@@ -90,6 +90,7 @@ export function hasOwnObject(
   const word = words[preposition]?.toLowerCase() ?? '';
   const next = words[preposition + 1]?.toLowerCase() ?? '';
   if (/^(?:around|down|over|through)$/.test(word)) return isDeterminer(next);
+  if (word === 'up') return THE.has(next);
   const isAlone =
     isMarked(preposition) ||
     NEXT.has(next) ||

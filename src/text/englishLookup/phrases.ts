@@ -124,6 +124,14 @@ export function englishPhraseCandidates(
     if ((preposition === 'into' && !BRINGING.test(verb)) || isGiven(verb, preposition)) continue;
     // "Carried him out on a stretcher", but "carried it out as planned".
     if (/^carr/.test(verb) && /^(?:her|him|me|us|you)$/.test(object)) continue;
+    // "Bring me up to speed", "threw her back out": nothing is brought up or thrown back.
+    if (/^(?:up to (?:date|speed)|back out)\b/.test(textOf(start + 2, start + 5))) continue;
+    // "Love this song" is no "love song".
+    if (
+      /^th(?:at|[eo]se|is)$/.test(object) &&
+      /^(?:night|one|song|time|way|who|you)s?$/.test(preposition)
+    )
+      continue;
     // "In that case" is not "in case".
     if (/^(?:as|at|by|for|from|in|of|on|so|to|with)$/.test(verb)) continue;
     if (OBJECT_WORDS.has(object) && isWhole && !hasOwnObject(surfaces, start + 2, isMarked))
