@@ -81,6 +81,8 @@ const EVICTED = { step: 'download', state: 'failed', errorCode: 'evicted', progr
 interface Job {
   readonly stop: AbortController;
   readonly result: Promise<PreparedFiles>;
+  /** Settles when it stands in the line for heavy work, or won't. */
+  readonly joined: Promise<void>;
   origin: Origin;
   readonly isAnew: boolean;
   /** There is nothing left to do but to open it. */
@@ -161,7 +163,12 @@ export function createPrep(deps: PrepDeps): Prep {
     return early.paths;
   }
 
-  async function perform(key: string, job: Job, isOneBar: boolean): Promise<readonly string[]> {
+  async function perform(
+    key: string,
+    job: Job,
+    isOneBar: boolean,
+    onJoined: () => void,
+  ): Promise<readonly string[]> {
     const item = store.item(key);
     if (!item?.audioUrl) throw new Error(NO_SOUND);
     const files = await findEpisodeFiles(folderOf(item.key), item);
@@ -198,14 +205,18 @@ export function createPrep(deps: PrepDeps): Prep {
     const language = transcribeLanguage(settings(), item.language);
     const missing = findMissing(transcription, isSpoken ? language : undefined);
     if (missing) throw missing;
+    onJoined();
     // Opening a known episode again never waits behind somebody's transcription.
     if (job.origin === 'user' && deps.growing && hasTranscript) return prepare(run, job);
-    return queue(job.stop.signal, () =>
-      holder.holding(
-        { kind: 'episode', key, title: item.title },
-        () => job.stop.abort(STOPPED),
-        () => prepare(run, job),
-      ),
+    return queue(
+      job.stop.signal,
+      () =>
+        holder.holding(
+          { kind: 'episode', key, title: item.title },
+          () => job.stop.abort(STOPPED),
+          () => prepare(run, job),
+        ),
+      () => job.origin === 'auto',
     );
   }
 
@@ -274,28 +285,48 @@ export function createPrep(deps: PrepDeps): Prep {
     // One that is being stopped has to end first.
     if (known?.stop.signal.aborted)
       return ended(known).then(() => start(key, origin, { isOneBar, isAnew }));
-    if (known) return known.result;
+    if (known) {
+      // What began by itself is waited for now.
+      if (origin === 'user' && known.origin === 'auto') {
+        known.origin = origin;
+        setOpen(folderOf(key));
+      }
+      return known.result;
+    }
     const stop = new AbortController();
     const end = () => {
       jobs.delete(key);
       events.changed();
     };
+    let onJoined = () => {};
+    const joined = new Promise<void>((resolve) => {
+      onJoined = resolve;
+    });
     const result = Promise.resolve()
-      .then(() => perform(key, job, isOneBar))
+      .then(() => perform(key, job, isOneBar, onJoined))
       .then(
         (paths): PreparedFiles => ({ ok: true, paths }),
         (error) => fail(key, job, error),
       )
       .finally(() => {
+        onJoined();
         if (job.rest) {
           events.changed();
           void job.rest.finally(end);
         } else end();
         if (!isLeaving) void deps.trim();
       });
-    const job: Job = { stop, origin, isAnew, result };
+    const job: Job = { stop, origin, isAnew, result, joined };
     jobs.set(key, job);
     return result;
+  }
+
+  /** Each has to stand in the line before the next: those with little on disk are there sooner. */
+  async function startInOrder(keys: readonly string[], origin: Origin) {
+    for (const key of keys) {
+      void start(key, origin);
+      await jobs.get(key)?.joined;
+    }
   }
 
   function stop(key: string, reason = STOPPED) {
@@ -375,10 +406,13 @@ export function createPrep(deps: PrepDeps): Prep {
 
     async autoTick() {
       if (isLeaving || isBlocked()) return;
-      for (const key of store.waitingPower()) void start(key, 'auto');
+      await startInOrder(store.waitingPower(), 'auto');
       if (!(await canWorkAlone())) return;
       const { autoPrep: recent, prepOn: on, prepOff: off } = settings();
-      for (const key of store.autoPrepKeys(AUTO_PREP_BATCH, { recent, on, off })) {
+      // A longer line would hold up what is newer by then.
+      const waiting = [...jobs.values()].filter(({ origin }) => origin === 'auto').length;
+      const room = Math.max(0, AUTO_PREP_BATCH - waiting);
+      for (const key of store.autoPrepKeys(room, { recent, on, off })) {
         void start(key, 'auto');
       }
     },
@@ -394,13 +428,14 @@ export function createPrep(deps: PrepDeps): Prep {
       for (const [key, { origin }] of jobs) if (origin === 'auto') stop(key, ON_BATTERY);
     },
     resumeAll() {
-      for (const key of store.unfinishedTasks()) {
-        const isAuto = store.task(key)?.origin === 'auto';
-        if (isAuto && isBlocked()) {
-          store.saveTask(key, { state: 'failed', errorCode: ON_BATTERY });
-        } else void start(key, 'resume');
-      }
-      void deps.trim();
+      const wanted = store.unfinishedTasks().filter((key) => {
+        const isPaused = store.task(key)?.origin === 'auto' && isBlocked();
+        if (isPaused) store.saveTask(key, { state: 'failed', errorCode: ON_BATTERY });
+        return !isPaused;
+      });
+      void startInOrder(wanted, 'resume').then(() => {
+        if (!isLeaving) void deps.trim();
+      });
     },
     quitting() {
       isLeaving = true;
