@@ -147,7 +147,7 @@ export function App(props: AppProps) {
               )}
             </TopBar>
           )}
-          <div ref={pageArea} tabIndex={-1} className={styles.page}>
+          <div ref={pageArea} className={styles.page}>
             <ErrorBoundary resetKey={page.name}>
               {page.render(route, {
                 layout,

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import type { Navigation } from '../frame';
-import { useObservable } from '../kit';
+import { continueFrom, useObservable } from '../kit';
 
 /**
  * For the area that the pages share. When a page took the pressed button with it, as the study page
@@ -12,7 +12,7 @@ export function useFocusInPage(navigation: Navigation) {
   const first = useRef(shown);
   useEffect(() => {
     const hasFocus = document.activeElement !== document.body;
-    if (shown !== first.current && !hasFocus) area.current?.focus({ preventScroll: true });
+    if (shown !== first.current && !hasFocus && area.current) continueFrom(area.current);
   }, [shown]);
   return area;
 }

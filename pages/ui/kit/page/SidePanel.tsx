@@ -1,5 +1,6 @@
 import { type ReactNode, type Ref, useEffect, useLayoutEffect, useRef } from 'react';
 import { IconButton } from '../controls/IconButton';
+import { continueFrom } from '../keys/continueFrom';
 import { useEscape } from '../keys/useEscape';
 import styles from './SidePanel.module.css';
 
@@ -29,8 +30,8 @@ export function SideSheet({ label, shown, children }: SideSheetProps) {
     return () => {
       // Who closes it with the mouse may have scrolled the list away from there.
       if (!own?.matches(':focus-visible, :has(:focus-visible)')) return;
-      const back = picked.current ?? own.parentElement?.closest<HTMLElement>('[tabindex]');
-      back?.focus({ preventScroll: picked.current === null });
+      if (picked.current) picked.current.focus();
+      else if (own.parentElement) continueFrom(own.parentElement);
     };
   }, []);
   return (
