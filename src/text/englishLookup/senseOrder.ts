@@ -101,6 +101,19 @@ export function scoreSenses(senses: readonly string[], use: WordUse): readonly n
 
 const MOST_GLOSSES = 5;
 
+/** "留下（leave 的过去式）" */
+const FORM_NOTE = /（[a-z]+ 的(?:过去式|过去分词|现在分词)）$/;
+
+/** Each once, and with its note: 留下 needn't stand beside 留下（leave 的过去式）. */
+function withoutDoubles(glosses: readonly string[]): readonly string[] {
+  const noted = new Map(
+    glosses
+      .filter((each) => FORM_NOTE.test(each))
+      .map((each) => [each.replace(FORM_NOTE, ''), each]),
+  );
+  return [...new Set(glosses.map((each) => noted.get(each) ?? each))];
+}
+
 /** `（move on）继续前进` */
 const IN_PHRASE = /^（[a-z]/;
 
@@ -136,7 +149,7 @@ export function orderSenses(
       ...called.filter((each) => each.fit > 0 && each.place === place),
       ...text.split('；').map((gloss) => ({ gloss, ...callOfPhrase(gloss, word, inPhrases) })),
     ].sort((a, b) => b.fit - a.fit);
-    const shown = [...new Set(glosses.flatMap(({ gloss }) => gloss.split('；')))];
+    const shown = withoutDoubles(glosses.flatMap(({ gloss }) => gloss.split('；')));
     const proof = Math.max(...glosses.map((each) => each.proof));
     return {
       sense: `${mark} ${shown.slice(0, MOST_GLOSSES).join('；')}`,
