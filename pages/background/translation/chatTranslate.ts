@@ -15,10 +15,13 @@ export interface Translated {
 const countOf = (value: unknown) =>
   typeof value === 'number' && Number.isFinite(value) ? value : 0;
 
+/** Some services send a model's thoughts before its answer, or nothing else where those took all room. */
+const THOUGHTS = /^\s*<think>.*?(?:<\/think>|$)/s;
+
 function readContent(body: unknown): string {
   const choices = isRecord(body) && Array.isArray(body.choices) ? body.choices : [];
   const content: unknown = choices[0]?.message?.content;
-  const text = typeof content === 'string' ? cleanMtText(content) : '';
+  const text = typeof content === 'string' ? cleanMtText(content.replace(THOUGHTS, '')) : '';
   if (!text) throw badAnswer();
   return text;
 }

@@ -343,6 +343,15 @@ test.each(['deepseek', 'openai'] as const)('the model of %s answers', async (pro
   expect(await service.translate(line('猫だ'))).toMatchObject({ text: 'zh-Hans: 猫だ' });
 });
 
+test.each([
+  { content: '<think>\nA cat.\n</think>\n\n是猫。', reply: { text: '是猫。' } },
+  { content: '<think>\nOkay, the user wants', reply: { error: '请求失败（200）' } },
+])('what a model thinks is no translation: $content', async ({ content, reply }) => {
+  const body = { choices: [{ message: { content } }] };
+  services.faults.add({ on: CHAT, answer: { status: 200, body } });
+  expect(await start(chat()).service.translate(line('猫だ'))).toMatchObject(reply);
+});
+
 test('a language model gets the line, the word and its reading, and says what it cost', async () => {
   services.settings.goneModels = [];
   const { service, usages } = start({ ...chat(), provider: 'custom', model: 'gpt-4o-mini' });
