@@ -167,6 +167,9 @@ describe('in the shipped files', () => {
     ['Hang on a second.', 'Hang', ['hang on']],
     ['I mean to ask her.', 'mean', ['mean to']],
     ['I kind of like it.', 'kind', ['kind of']],
+    ['Were they still up for it?', 'up', ['be up for']],
+    ['you still up for drinks', 'up', ['be up for']],
+    ['Get this wrapped up.', 'up', ['wrapped up']],
     ['I ran out of time', 'out', ['ran out of', 'out of time', 'out of', 'ran out']],
   ])('"%s" holds phrases around "%s"', (line, clicked, expected) => {
     const all = wordsOf(line);

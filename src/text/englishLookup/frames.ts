@@ -179,6 +179,14 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
   ],
   // "Food stocks are low."
   ['n', ({ text, textAt }) => text.endsWith('s') && /^(?:are|were)(?:n't)?$/.test(textAt(1))],
+  // "Two suspects remain at large."
+  [
+    'n',
+    ({ at, text, textAt }) =>
+      at === 1 &&
+      text.endsWith('s') &&
+      /^(?:two|three|four|five|six|seven|eight|nine|ten|both|few|many|several)$/.test(textAt(-1)),
+  ],
   // "Shares closed higher."
   ['n', ({ at, text, tagAt }) => at === 0 && text.endsWith('s') && tagAt(1) === 'PastTense'],
   // "Oil prices rose."

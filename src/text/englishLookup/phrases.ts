@@ -69,6 +69,20 @@ const isGiven = (verb: string, preposition: string) =>
 /** "I see.", "You wish!", but "I see a ship", "you wish you could". */
 const ANSWER = /^(?:i see|you bet|you wish)$/;
 
+const BE = /^(?:am|are|aren't|been|is|isn't|was|wasn't|were|weren't|\w+'(?:m|re|s))$/;
+const SUBJECTS = listOf('anybody anyone everybody everyone he i it she they we who you');
+const BETWEEN = listOf('all already always both just never not really so still');
+
+/** "Are you still up for it?", and "you still up for it?", where nobody says the "are". */
+function isBeBefore(words: readonly string[], start: number): boolean {
+  const skip = (from: number) => words.findLastIndex((word, at) => at < from && !BETWEEN.has(word));
+  const before = skip(start);
+  if (!SUBJECTS.has(words[before] ?? '')) return before < start - 1 && BE.test(words[before] ?? '');
+  return before === 0
+    ? /^(?:down|on|up)$/.test(words[start] ?? '')
+    : BE.test(words[before - 1] ?? '');
+}
+
 /** Texts around the clicked word that may be set phrases. */
 export function englishPhraseCandidates(
   text: string,
@@ -107,6 +121,7 @@ export function englishPhraseCandidates(
       const phrase = textOf(start, end + 1);
       if (ANSWER.test(phrase) && end + 1 < words.length && isBlankAfter(end)) continue;
       found.add(phrase);
+      if (isBeBefore(plain, start)) found.add(`be ${phrase}`);
       // "The washing machine's broken."
       if (phrase.endsWith("'s")) found.add(phrase.slice(0, -2));
       const verbs = SHORTENED[plain[start]?.split("'")[1] ?? ''] ?? [];
