@@ -109,6 +109,8 @@ const TO_WAV = [
   // Whatever cannot be heard still takes its time in a player: a picture inside glued files, or the
   // moments of a film before its sound begins.
   ...['-af', 'aresample=async=1:first_pts=0'],
+  // No WAV holds much more. By its times a small hostile file lasts for years, and would fill the disk.
+  ...['-t', '36:00:00'],
   ...['-ar', '16000', '-ac', '1', '-c:a', 'pcm_s16le'],
 ];
 
