@@ -48,9 +48,8 @@ export function verbBeforeObject(
   if (!FREE.has(word) && !(BOUND.has(word) && isLast)) return undefined;
   if (words[particle + 1] === 'of' || NO_OBJECT.has(words[particle - 1] ?? '')) return undefined;
   if (isOwnAdverb(words[particle - 1], word)) return undefined;
-  // "Get this wrapped up."
-  if (/^th(?:at|is)$/.test(words[particle - 2] ?? '') && /\w{3}ed$/.test(words[particle - 1] ?? ''))
-    return undefined;
+  // "Get this wrapped up", "found his car abandoned out by the lake".
+  if (/\w{4}ed$/.test(words[particle - 1] ?? '')) return undefined;
   const isName = /^\p{Lu}\p{Ll}/u.test(written[particle - 1] ?? '');
   const first = isName
     ? particle - 1
