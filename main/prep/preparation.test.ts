@@ -158,7 +158,7 @@ async function start(feed = feedOf('One: the harbour'), user: string | null = nu
     listen: () => call('reader:listen', sender, KEY, true),
     canBeRemade: () => call('reader:canBeRemade', sender, KEY),
     studyAnew: () => call('reader:transcribe', sender, KEY) as Promise<PreparedFiles>,
-    /** Answers the transcript's file, once it is there. */
+    /** Answers the transcript, once it is there, or why there is none. */
     async transcribe(film: string) {
       grants.grant(film);
       const before = events.length;
@@ -166,10 +166,11 @@ async function start(feed = feedOf('One: the harbour'), user: string | null = nu
       const ended = () =>
         events.slice(before).flatMap(([, payload]) => {
           const { status } = (payload ?? {}) as { readonly status?: TranscribeJobStatus };
-          return status?.state === 'done' ? [status.srt] : [];
+          if (status?.state === 'failed') return [status.reason];
+          return status?.state === 'done' ? [readFileSync(status.srt, 'utf8')] : [];
         });
       await expect.poll(ended).toHaveLength(1);
-      return readFileSync(ended()[0] ?? '', 'utf8');
+      return ended()[0];
     },
     fixAudio(film: string) {
       grants.grant(film);
@@ -411,13 +412,14 @@ test('a film that was written down in the wrong language, or not at all, can be 
   const { transcribe, store } = await start();
   const recognised = () => sidecars.calls().filter(({ program }) => program === 'whisper-cli');
   sidecars.plan('whisper-cli', { says: ' ' }, { times: 9, says: 'The sea was calm.' });
-  expect(await transcribe(film)).toBe('');
+  expect(await transcribe(film)).toBe('没听出有人说话');
   expect(await transcribe(film)).toContain('The sea was calm.');
   expect(await transcribe(film)).toContain('The sea was calm.');
   expect(recognised()).toHaveLength(2);
 
   store.saveSetting('desktop', { transcribeLanguage: 'fr' });
-  sidecars.plan('whisper-cli', { times: 9, says: 'La mer est calme.' });
+  sidecars.plan('whisper-cli', { says: ' ' }, { times: 9, says: 'La mer est calme.' });
+  expect(await transcribe(film)).toBe('没听出有人说话');
   expect(await transcribe(film)).toContain('La mer est calme.');
 });
 

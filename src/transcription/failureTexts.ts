@@ -8,6 +8,7 @@ const TEXTS: Readonly<Record<string, string>> = {
   'fluid-download': '语音模型下载失败，检查网络后再试',
   'model-checksum': '模型校验没过',
   'unsupported-audio': '读不出这段音频',
+  'nothing-heard': '没听出有人说话',
   'recogniser-missing': '缺少语音识别程序',
   'disk-full': '硬盘空间不够',
 };

@@ -35,8 +35,9 @@ test('a video in which nothing was heard can be tried again', async () => {
   for (const round of [1, 2]) {
     mkdirSync(folder, { recursive: true });
     writeFileSync(join(folder, 'audio.m4a'), 'sound');
-    expect(await videos.start('abcdefghijk')).toEqual({ state: 'done' });
+    const failed = { state: 'failed', reason: '没听出有人说话' };
+    expect(await videos.start('abcdefghijk')).toMatchObject(failed);
     expect(transcribe).toHaveBeenCalledTimes(round);
-    expect(await videos.status('abcdefghijk')).toEqual({ state: 'none' });
+    expect(await videos.status('abcdefghijk')).toMatchObject(failed);
   }
 });

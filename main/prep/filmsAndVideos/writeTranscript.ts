@@ -36,6 +36,11 @@ export async function writeTranscript(
     language: transcribeLanguage(job.settings, spokenLang),
     hant: transcribeHant(job.settings, spokenLang),
   });
+  // An empty one would leave the learner without lines or a reason, and take the place of an older one.
+  if (!transcript.srt) {
+    await remove(workDir);
+    throw new Error('nothing-heard');
+  }
   await replaceFile(join(folder, `${name}.vtt`), transcript.vtt);
   await replaceFile(join(folder, `${name}.srt`), transcript.srt);
   await remove(workDir);
