@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { IconButton, type PlayedMedia, usePausedState } from '../../kit';
-import { useStudyState } from '../../session';
+import { useStudy, useStudyState } from '../../session';
 import { isDrilling } from '../../stores/study';
 import {
   EXPAND_HINT,
@@ -27,12 +27,18 @@ const EXPAND_HINT_MS = 8000;
 export const PlaceHint = (props: PlaceHintProps) =>
   props.isCinema ? <ExpandHint {...props} /> : <InsideHint {...props} />;
 
-const Bubble = ({ text, onClose }: { readonly text: string; readonly onClose: () => void }) => (
-  <span role="note" data-over-panel="" className={styles.bubble}>
-    {text}
-    <IconButton label="知道了" icon="close" size="small" iconSize={14} onClick={onClose} />
-  </span>
-);
+function Bubble({ text, onClose }: { readonly text: string; readonly onClose: () => void }) {
+  const { emit } = useStudy();
+  return (
+    <span role="note" data-over-panel="" className={styles.bubble}>
+      {/* "Here" is the switch. Many press these words instead. */}
+      <button type="button" onClick={() => emit.mode('cinema')}>
+        {text}
+      </button>
+      <IconButton label="知道了" icon="close" size="small" iconSize={14} onClick={onClose} />
+    </span>
+  );
+}
 
 function InsideHint({ isCovered }: PlaceHintProps) {
   const [isSeen, setIsSeen] = useState(true);
