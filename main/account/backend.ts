@@ -58,11 +58,6 @@ export function createScopeBackend(deps: BackendDeps): ScopeBackend {
   }
 
   function moveLive(from: string, to: string) {
-    const waiting = pointer().pendingRename;
-    // Only one can wait: somebody else's has to happen now, or their data would keep the wrong name.
-    if (waiting && waiting.to !== from && folders.has(waiting.from)) {
-      folders.rename(waiting.from, waiting.to);
-    }
     point({ ...pointer(), live: to, pendingRename: { from: nameOnDisk(from), to } });
     deps.relaunch();
   }
@@ -97,7 +92,7 @@ export function createScopeBackend(deps: BackendDeps): ScopeBackend {
         if (live === null) throw new Error('scope 还没 adopt，不能切换');
         if (live === id) return;
         // Its folder could not be deleted at the start: old data must not come back under its name.
-        if (pendingDrop.includes(id)) folders.remove(nameOnDisk(id));
+        if (pendingDrop.includes(id)) folders.remove(id);
         const isDiscarded = live === GUEST || discardCurrent;
         if (!isDiscarded) {
           const left = { signedOutAt: now, expiredAt: null, hasUnsent: hasUnsent || undefined };

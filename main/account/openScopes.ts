@@ -32,10 +32,14 @@ export interface ScopesDeps {
   readonly now?: () => number;
 }
 
-/** Answers whether it is done. A folder that another program holds keeps its name until a later start. */
+/**
+ * Answers whether it is done. While another program holds the folder, only the account that is to get it
+ * can do without: anybody else would find that account gone, or even its data under their own name.
+ */
 function finishRename(
   folders: ScopeFolders,
   { from, to }: { from: string; to: string },
+  live: string | null,
   now: number,
 ): boolean {
   if (!folders.has(from)) return true;
@@ -48,6 +52,7 @@ function finishRename(
     folders.rename(from, to);
     return true;
   } catch (error) {
+    if (to !== live) throw error;
     console.warn(`[Tessaline] ${from} 没改成 ${to}，下次启动再试：`, error);
     return false;
   }
@@ -87,13 +92,10 @@ function settlePointer(
   cleanRoot(userData, root, stored.migratedAt, now);
 
   const { live, pendingDrop, pendingRename, migratedAt } = stored;
-  const isRenamed = !pendingRename || finishRename(folders, pendingRename, now);
-  const waiting = isRenamed ? undefined : pendingRename;
+  const isRenamed = !pendingRename || finishRename(folders, pendingRename, live, now);
   const openId = live ?? LEGACY;
-  const stuck = pendingDrop.filter(
-    // What is to be dropped under a name that it hasn't got yet goes after it has.
-    (id) => id !== openId && (id === waiting?.to || !finishDrop(folders, id)),
-  );
+  const stuck = pendingDrop.filter((id) => id !== openId && !finishDrop(folders, id));
+  const waiting = isRenamed ? undefined : pendingRename;
   const settled = { live, pendingDrop: stuck, pendingRename: waiting, migratedAt };
   if (pendingRename || pendingDrop.length > 0 || !isDated) writePointer(userData, settled);
   return settled;

@@ -192,24 +192,25 @@ test('a guest who signs in during the first run takes the data along', () => {
   expect(existsSync(folderOf('_legacy'))).toBe(false);
 });
 
-test('a folder that another program holds opens under its old name until it can have the new one', () => {
-  const first = start();
-  first.backend.adopt('_guest');
-  first.kv.set('local', { saved: ['guest'] });
-  first.backend.rename('_guest', ANNA);
-  held.add(folderOf('_legacy'));
+test('a folder that another program holds opens under its old name, for its own account only', () => {
+  start().backend.adopt('_guest');
+  start().kv.set('local', { saved: ['guest'] });
+  run?.scopes.backend.rename('_guest', ANNA);
+  held.add(folderOf('_guest'));
   const { scopes, kv, backend } = start();
   expect([scopes.liveId, kv.get('local', null)]).toEqual([ANNA, { saved: ['guest'] }]);
-  // Signing out and in again works meanwhile, too.
+  // Who comes after her must not get her data, nor miss her among the accounts of this machine.
   backend.activate('_guest', 5, {});
-  expect(start().kv.get('local', null)).toEqual({});
-  expect(() => run?.scopes.backend.rename('_guest', 'ben')).toThrow('EPERM');
-  run?.scopes.backend.activate(ANNA, 6, {});
-  expect(start().kv.get('local', null)).toEqual({ saved: ['guest'] });
+  expect(start).toThrow('EPERM');
   held.clear();
+  const next = start();
+  expect([next.kv.get('local', null), next.backend.list()]).toEqual([
+    {},
+    [{ id: ANNA, signedOutAt: 5, expiredAt: null }],
+  ]);
+  next.backend.activate(ANNA, 6, {});
   expect(start().kv.get('local', null)).toEqual({ saved: ['guest'] });
-  expect([existsSync(folderOf('_legacy')), existsSync(folderOf(ANNA))]).toEqual([false, true]);
-  expect(pointer().pendingRename).toBeUndefined();
+  expect([pointer().pendingRename, existsSync(folderOf('_guest'))]).toEqual([undefined, false]);
 });
 
 test('two folders of one name both stay, and the one left behind can expire', () => {
