@@ -11,6 +11,7 @@ import {
 } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { setTimeout as delay } from 'node:timers/promises';
 import { inspect } from 'node:util';
 import { powerMonitor, session, type WebContents } from 'electron';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
@@ -29,6 +30,7 @@ import { addTrusted } from '../guards/ipcGuard';
 import type { Host } from '../host';
 import { openReaderStore } from '../readerStore';
 import { startPreparation } from '.';
+import { episodeFolder } from './episodes';
 
 const folder = mkdtempSync(join(tmpdir(), 'tessaline-preparation-'));
 const inFolder = (name: string) => join(folder, name);
@@ -360,6 +362,31 @@ test('new episodes are prepared by themselves, but not on battery', async () => 
   isOnBattery.mockReturnValue(false);
   powerMonitor.emit('on-ac');
   await expect.poll(() => task()?.state).toBe('done');
+});
+
+test('the next run goes on with what is partly written down, then with what waited longest', async () => {
+  audio = mp3(readFileSync(inFolder('talk.mp3')));
+  const { items, ...show } = feedOf('One');
+  const ids = ['stuck', 'waiting', 'begun'];
+  const feed = { ...show, items: ids.flatMap((guid) => items.map((item) => ({ ...item, guid }))) };
+  const keyOf = (id: string) => `${SOURCE}#${id}`;
+  const { store, onQuit } = await start(feed);
+  onQuit();
+  for (const id of ['waiting', 'begun', 'stuck']) {
+    store.saveTask(keyOf(id), { state: 'queued', origin: 'auto' });
+    await delay(2);
+  }
+  store.saveTask(keyOf('stuck'), { step: 'transcribe', state: 'running', progress: 15 });
+  const work = join(episodeFolder(join(userData, 'reader-media'), keyOf('begun')), 'work');
+  mkdirSync(work, { recursive: true });
+  writeFileSync(join(work, 'chunk-0-600000.json'), '{}');
+  store.close();
+
+  const next = await start(feed);
+  const tasks = () => ids.map((id) => next.store.task(keyOf(id)));
+  await expect.poll(() => tasks().map((task) => task?.state)).toEqual(['done', 'done', 'done']);
+  const byTime = tasks().sort((a, b) => (a?.updatedAt ?? 0) - (b?.updatedAt ?? 0));
+  expect(byTime.map((task) => task?.itemKey)).toEqual(['begun', 'waiting', 'stuck'].map(keyOf));
 });
 
 test('whoever stops and starts again at once gets the episode', async () => {

@@ -45,14 +45,12 @@ export function createPrepTaskStore(db: Database, now: () => number): PrepTaskSt
   const add = db.prepare(`
     insert or ignore into prep_tasks (item_key, kind, step, state, origin, updated_at)
     select key, ?, ?, ?, ?, ? from items where key = ?`);
-  const keys = (where: string, order = 't.updated_at') =>
+  const keys = (where: string) =>
     db.prepare(`select t.item_key as key from prep_tasks t join items i on i.key = t.item_key
-      where ${where} order by ${order}`);
-  // What was worked on last was updated last: with others before it, short runs would finish nothing.
-  const furthestFirst = "t.step = 'transcribe' desc, t.progress desc, t.updated_at";
-  const unfinished = keys("t.state in ('queued', 'running')", furthestFirst);
+      where ${where} order by t.updated_at`);
+  const unfinished = keys("t.state in ('queued', 'running')");
   const finished = keys("t.state = 'done' and i.finished_at >= t.updated_at");
-  const onBattery = keys("t.error_code = 'on-battery'", furthestFirst);
+  const onBattery = keys("t.error_code = 'on-battery'");
   const done = keys("t.state = 'done'");
   const ofSource = keys('i.source_key = ?');
   const read = (statement: typeof done, ...values: SqlValue[]) =>

@@ -229,14 +229,6 @@ test('picks new episodes to prepare', async () => {
   expect(store.waitingPower()).toEqual(['other#1']);
 });
 
-test('the next run goes on with the episode that was furthest, though it was worked on last', async () => {
-  await save('a', show([episode('1'), episode('2'), episode('3')]));
-  for (const key of ['a#1', 'a#2', 'a#3']) store.saveTask(key, { state: 'queued' });
-  now += 1;
-  store.saveTask('a#2', { step: 'transcribe', state: 'running', progress: 60 });
-  expect(store.unfinishedTasks()).toEqual(['a#2', 'a#1', 'a#3']);
-});
-
 test('a report about an episode that is gone is forgotten', async () => {
   await save('a', show([episode('1')]));
   store.saveTask('a#1', { progress: 40 });

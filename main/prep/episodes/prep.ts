@@ -6,7 +6,13 @@ import { isFilled, touch } from '../files';
 import { baseLang } from '../lines';
 import { DISK_FULL, isDiskFull, STOPPED } from '../media';
 import type { Holder, JobQueue } from '../queue';
-import { canRecognise, findMissing, localMissingBytes, transcribeLanguage } from '../transcription';
+import {
+  canRecognise,
+  findMissing,
+  hasResults,
+  localMissingBytes,
+  transcribeLanguage,
+} from '../transcription';
 import { playEarly } from './earlyPlay';
 import { type EpisodeFiles, episodeFolder, findEpisodeFiles } from './episodeFiles';
 import type { EpisodeDeps, EpisodeRun, Origin } from './episodeRun';
@@ -321,9 +327,20 @@ export function createPrep(deps: PrepDeps): Prep {
     return result;
   }
 
-  /** Each has to stand in the line before the next: those with little on disk are there sooner. */
+  async function isPartlyWritten(key: string): Promise<boolean> {
+    const item = store.item(key);
+    return item !== null && hasResults((await findEpisodeFiles(folderOf(key), item)).workDir);
+  }
+
+  /**
+   * Goes on with what is partly written down: short runs would finish nothing otherwise. One that was
+   * stopped before its first part was done begins anew, so that others get their turn before it.
+   */
   async function startInOrder(keys: readonly string[], origin: Origin) {
-    for (const key of keys) {
+    const written = await Promise.all(keys.map(isPartlyWritten));
+    const first = keys.filter((_, at) => written[at]);
+    // Each has to stand in the line before the next: those with little on disk are there sooner.
+    for (const key of new Set([...first, ...keys])) {
       void start(key, origin);
       await jobs.get(key)?.joined;
     }

@@ -14,3 +14,4 @@ export {
   type TranscriptionDeps,
   transcribeMedia,
 } from './transcribeMedia';
+export { hasResults } from './workFolder';

@@ -12,6 +12,12 @@ export interface WorkClaim {
 
 const RESULTS = /^(?:chunk-|sherpa-|fluid-)/;
 
+/** Whether an earlier run has written down a part of the recording, which the next one takes over. */
+export async function hasResults(workDir: string): Promise<boolean> {
+  const entries = await readdir(workDir).catch(() => []);
+  return entries.some((entry) => RESULTS.test(entry) && !entry.includes('.part'));
+}
+
 /**
  * Takes a job's work folder over. What an earlier run has left there stays, as far as it fits: a
  * transcript must not be made of two recordings, languages or models.
