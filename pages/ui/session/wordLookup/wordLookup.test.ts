@@ -146,20 +146,6 @@ test('nothing is sent to a translator that is switched off', async () => {
   expect(asked).toEqual([]);
 });
 
-test('a service with a key, which takes no batches, translates phrases too', async () => {
-  const study = await openFilm({
-    settings: { nativeLang: 'de' },
-    stored: { translateStatus: { enabled: true, provider: 'openai', model: '', literal: false } },
-  });
-  study.answers.TRANSLATE = ({ req }) => ({ text: `de: ${(req as { word: string }).word}` });
-  study.answers.TRANSLATE_BATCH = () => ({ skipped: 'unsupported' });
-  study.click('cat');
-  await settle();
-  expect(study.store.get().card).toMatchObject({
-    phrases: [{ text: 'big cat', gloss: 'de: big cat' }],
-  });
-});
-
 test('who reads no Chinese gets the word and its phrases in their own language', async () => {
   const study = await openFilm({
     settings: { nativeLang: 'de' },

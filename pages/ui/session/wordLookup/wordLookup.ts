@@ -26,13 +26,7 @@ import { glossesFor } from '../../../../src/text/gloss';
 import { categoryColors, currentRules } from '../../../../src/text/rules';
 import { isStudyWord } from '../../../../src/text/studyWord';
 import type { RubyBlock, Word } from '../../../../src/text/words';
-import {
-  isKeyedProvider,
-  isProviderId,
-  translationRequests,
-  translatorName,
-  untranslatedText,
-} from '../../../../src/translation';
+import { translationRequests, translatorName, untranslatedText } from '../../../../src/translation';
 import type { CardRect, WordCardData } from '../../stores/study';
 import type { RunningEpisode, Study } from '../study';
 import { type BuildWordCardData, isUnknownWord, type WordDraft } from './buildWordCardData';
@@ -270,26 +264,16 @@ export function createWordLookup(
   }
 
   /** The dictionary explains phrases in Chinese, which not everybody reads. */
-  async function translatePhrases(hits: readonly PhraseHit[], { line, running }: Clicked) {
-    const { enabled, provider } = study.translator() ?? {};
-    if (hits.length === 0 || !enabled) return hits;
-    const languages = {
+  async function translatePhrases(hits: readonly PhraseHit[], { running }: Clicked) {
+    if (hits.length === 0 || !study.translator()?.enabled) return hits;
+    const req = {
+      texts: hits.map(({ text }) => text),
       sourceLang: 'en',
       lang: running.languages.target,
       episode: running.episode.id,
     };
-    const translateAlone = ({ text: word }: PhraseHit) => {
-      const req = { task: 'gloss', text: truncate(line.text, LONGEST_SENTENCE), word } as const;
-      return study.ask(translationRequests.translate, { req: { ...req, ...languages } });
-    };
     try {
-      // Services with a key take one text at a time.
-      const glosses =
-        isProviderId(provider) && isKeyedProvider(provider)
-          ? await Promise.all(hits.map(translateAlone))
-          : await study.ask(translationRequests.translateAll, {
-              req: { texts: hits.map(({ text }) => text), ...languages },
-            });
+      const glosses = await study.ask(translationRequests.translateAll, { req });
       return hits.map((hit, at) => ({ ...hit, gloss: String(glosses[at] || hit.gloss) }));
     } catch (error) {
       console.warn('[Tessaline] 翻译服务查短语失败：', error);
