@@ -17,6 +17,7 @@ import { playEarly } from './earlyPlay';
 import { type EpisodeFiles, episodeFolder, findEpisodeFiles } from './episodeFiles';
 import type { EpisodeDeps, EpisodeRun, Origin } from './episodeRun';
 import { episodeFailure, ON_BATTERY } from './failures';
+import { createOpenFolders } from './openFolders';
 import { createEpisodeSteps, LOCAL_ENGINE } from './runSteps';
 import { createSoundCheck } from './soundCheck';
 import { stepToRun } from './steps';
@@ -109,10 +110,6 @@ export function createPrep(deps: PrepDeps): Prep {
   const jobs = new Map<string, Job>();
   /** Episodes whose downloaded file a player may still have when they are prepared. */
   const playedEarly = new Set<string>();
-  let openFolder: string | undefined;
-  let heardFolder: string | undefined;
-  /** To be deleted as soon as another episode is open. */
-  const leftOpen = new Set<string>();
   let isLeaving = false;
 
   const folderOf = (key: string) => episodeFolder(mediaDir, store.filesKey(key));
@@ -130,19 +127,7 @@ export function createPrep(deps: PrepDeps): Prep {
     );
   }
 
-  const isOpen = (folder: string) => folder === openFolder || folder === heardFolder;
-  function dropClosed() {
-    for (const folder of leftOpen) {
-      if (isOpen(folder)) continue;
-      leftOpen.delete(folder);
-      void removeFolder(folder);
-    }
-  }
-
-  function setOpen(folder: string) {
-    openFolder = folder;
-    dropClosed();
-  }
+  const openFolders = createOpenFolders(removeFolder);
 
   /** Runs the steps. An episode that can be played already is answered before they end. */
   async function prepare(run: EpisodeRun, job: Job) {
@@ -179,7 +164,7 @@ export function createPrep(deps: PrepDeps): Prep {
     if (!item?.audioUrl) throw new Error(NO_SOUND);
     const files = await findEpisodeFiles(folderOf(item.key), item);
     // The show was taken up again. Another download would replace the sound that is being played.
-    if (leftOpen.delete(files.dir)) store.saveTask(key, { step: 'transcribe' });
+    if (openFolders.keep(files.dir)) store.saveTask(key, { step: 'transcribe' });
     const task = store.task(key);
     // Until it is whole, a download may well be unreadable.
     if (task && task.step !== 'download') await dropBrokenSound(files, job.stop.signal);
@@ -193,7 +178,7 @@ export function createPrep(deps: PrepDeps): Prep {
       isAnew: job.isAnew,
       keepRaw: playedEarly.has(key),
     };
-    if (job.origin !== 'auto') setOpen(files.dir);
+    if (job.origin !== 'auto') openFolders.open(files.dir);
     if (!job.isAnew && task?.state === 'done' && (await stepToRun(files, task.step)) === 'done') {
       job.isPrepared = true;
       return runSteps(run);
@@ -238,7 +223,7 @@ export function createPrep(deps: PrepDeps): Prep {
     const files = await findSoundAlone(key);
     if (!files) return null;
     const { dir, playable } = files;
-    setOpen(dir);
+    openFolders.open(dir);
     await touch(dir);
     await deps.grant(dir);
     return { ok: true, paths: [playable], notice: '这种语言还转写不了，只能听' };
@@ -295,7 +280,7 @@ export function createPrep(deps: PrepDeps): Prep {
       // What began by itself is waited for now.
       if (origin === 'user' && known.origin === 'auto') {
         known.origin = origin;
-        setOpen(folderOf(key));
+        openFolders.open(folderOf(key));
       }
       return known.result;
     }
@@ -404,7 +389,7 @@ export function createPrep(deps: PrepDeps): Prep {
       await Promise.all(
         keys.map(async (key) => {
           const folder = folderOf(key);
-          if (exceptOpen && isOpen(folder)) return void leftOpen.add(folder);
+          if (exceptOpen && openFolders.dropLater(folder)) return;
           stop(key);
           await ended(jobs.get(key)).catch(() => undefined);
           await removeFolder(folder);
@@ -412,14 +397,9 @@ export function createPrep(deps: PrepDeps): Prep {
       );
     },
     heard(key) {
-      heardFolder = folderOf(key);
-      dropClosed();
+      openFolders.hear(folderOf(key));
     },
-    busyFolders: () =>
-      new Set([
-        ...[...jobs.keys()].map(folderOf),
-        ...[openFolder, heardFolder].filter((folder) => folder !== undefined),
-      ]),
+    busyFolders: () => new Set([...[...jobs.keys()].map(folderOf), ...openFolders.all()]),
 
     async autoTick() {
       if (isLeaving || isBlocked()) return;
