@@ -92,17 +92,9 @@ function settlePointer(
   cleanRoot(userData, root, stored.migratedAt, now);
 
   const { live, pendingDrop, pendingRename, migratedAt } = stored;
+  const isRenamed = !pendingRename || finishRename(folders, pendingRename, live, now);
   const openId = live ?? LEGACY;
-  // What is to be deleted needs no new name first: while it is held, nobody could start.
-  const isGivenUp =
-    pendingRename !== undefined &&
-    pendingDrop.includes(pendingRename.to) &&
-    !folders.has(pendingRename.to) &&
-    pendingRename.to !== openId &&
-    pendingRename.from !== openId;
-  const isRenamed = !pendingRename || isGivenUp || finishRename(folders, pendingRename, live, now);
-  const drops = isGivenUp ? [...pendingDrop, pendingRename.from] : pendingDrop;
-  const stuck = drops.filter((id) => id !== openId && !finishDrop(folders, id));
+  const stuck = pendingDrop.filter((id) => id !== openId && !finishDrop(folders, id));
   const waiting = isRenamed ? undefined : pendingRename;
   const settled = { live, pendingDrop: stuck, pendingRename: waiting, migratedAt };
   if (pendingRename || pendingDrop.length > 0 || !isDated) writePointer(userData, settled);
