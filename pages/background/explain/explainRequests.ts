@@ -1,28 +1,24 @@
 import { isTextList } from '../../../src/outsideData/checks';
 import { isChinese } from '../../../src/settings/langPacks';
 import { loadSettings } from '../../../src/settings/settingsStore';
-import { answerInTime } from '../answerInTime';
 import { BAD_REQUEST, forPages, type RequestTable } from '../routeMessages';
 import type { TranslateService } from '../translation';
 import type { ExplainNotes, ExplainReply } from './explainNotes';
-import { translateNotes } from './translateNotes';
+import { translateReply } from './translateNotes';
 
 const MOST_IDS = 300;
 const LONGEST_ID = 80;
-/** Later ones are in the cache the next time. */
-const TRANSLATION_LIMIT_MS = 10_000;
 
 export type TranslateBatch = TranslateService['translateBatch'];
 
 async function inOwnLanguage(reply: ExplainReply, translateBatch: TranslateBatch) {
   const { nativeLang: lang } = await loadSettings();
   if (isChinese(lang)) return reply;
-  const notes = translateNotes(reply.notes, async (texts) => {
+  return translateReply(reply, async (texts) => {
     const request = { sourceLang: 'zh-Hans', lang, episode: 'notes', texts } as const;
     const answer = await translateBatch(request);
     return 'texts' in answer ? answer.texts : [];
   });
-  return { ...reply, notes: await answerInTime(notes, () => reply.notes, TRANSLATION_LIMIT_MS) };
 }
 
 export const explainRequests = (
