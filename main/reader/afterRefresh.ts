@@ -10,7 +10,7 @@ const PREFETCH_BATCH = 5;
 
 /** What follows each look at the feeds. No step waits for another, or stops it by failing. */
 export function createAfterRefresh(deps: {
-  readonly store: Pick<ReaderStore, 'expiredBrowsed' | 'prefetchKeys'>;
+  readonly store: Pick<ReaderStore, 'expiredBrowsed' | 'prefetchKeys' | 'item' | 'saveArticle'>;
   readonly articles: Articles;
   readonly preparation: Pick<Preparation, 'autoTick'>;
   readonly switches: SourceSwitchStore;
@@ -24,19 +24,14 @@ export function createAfterRefresh(deps: {
     for (const key of store.expiredBrowsed(now() - TRIED_KEPT_MS)) await removeSource(key);
   }
 
-  /** Their sites have no full text for us: asking at each refresh would keep others from their turn. */
-  const withoutText = new Set<string>();
-
   async function fetchNewArticles() {
-    const most = PREFETCH_BATCH + withoutText.size;
-    const keys = store
-      .prefetchKeys(switches.keysWith('prep'), most)
-      .filter((key) => !withoutText.has(key))
-      .slice(0, PREFETCH_BATCH);
+    const keys = store.prefetchKeys(switches.keysWith('prep'), PREFETCH_BATCH);
     await Promise.all(
       keys.map(async (key) => {
         const { full, why } = await articles.article(key);
-        if (!full && why !== 'unreachable') withoutText.add(key);
+        const isKept = full || why === 'unreachable' || store.item(key)?.articleText;
+        // Asked for at each refresh, what a site keeps to itself would keep others from their turn.
+        if (!isKept) store.saveArticle(key, '');
       }),
     );
   }

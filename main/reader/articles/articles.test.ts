@@ -140,6 +140,12 @@ test.each([
     page: { status: 404 },
     answer: { ...summary, why: 'gone' },
   },
+  {
+    why: 'a page that was asked for in vain before',
+    change: { articleText: '', summary: 'Fine' },
+    page: { body: '<p>Nothing here.' },
+    answer: { ...summary, text: 'Fine' },
+  },
   { why: 'a file', page: { type: 'application/pdf', body: PAGE }, answer: summary },
   {
     why: 'a site that wants to be left alone',

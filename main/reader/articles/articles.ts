@@ -99,7 +99,7 @@ export function createArticles(deps: ArticlesDeps): Articles {
     const { title, body, link, articleText } = item;
     const told: ItemText = { title, summary: tidyText(body ?? item.summary) };
     // Notices about cookies were once stored for articles.
-    const isArticle = articleText !== null && (await texts.isAbout(articleText, told));
+    const isArticle = articleText && (await texts.isAbout(articleText, told));
     const stored = isArticle ? articleText : null;
     const isFullBody = (body ?? '').replace(/\s/g, '').length >= FULL_TEXT_CHARS;
     // Articles stored before pictures were kept are worth another look.

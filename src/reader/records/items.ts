@@ -52,6 +52,7 @@ export interface StoredItem extends ItemFacts, ItemPreparation {
   readonly audioType: string | null;
   /** JSON of the transcript that the feed offers. */
   readonly transcript: string | null;
+  /** Empty where its site had none for us. */
   readonly articleText: string | null;
   /** The source's language. */
   readonly language: string | null;
