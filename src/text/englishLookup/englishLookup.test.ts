@@ -64,6 +64,8 @@ describe('in the shipped files', () => {
     ['We live near the station.', 'live', 'live', 'lɪv', 'v. 住'],
     ['Is there any live music?', 'live', 'live', 'laɪv', 'adj. 现场的'],
     ['What is the use of it?', 'use', 'use', 'juːs', 'n. 用途'],
+    ["It's used to make cheese.", 'used', 'used', 'juːzd', 'v. 用来'],
+    ['I used to live here.', 'used', 'used', 'juːst', 'v. （used to）以前常'],
     ['He lay on the bed all day.', 'lay', 'lie', 'laɪ', 'vi. 躺'],
     ['I met Grace at school.', 'Grace', 'grace', 'greɪs', 'n. 格蕾丝'],
     ['She moved to the US last year.', 'US', 'US', 'ˌjuːˈes', 'n. 美国'],
@@ -139,6 +141,7 @@ describe('in the shipped files', () => {
     ['A man came up to me.', 'up', 'up to'],
     ["I've got to dash.", 'got', 'got to'],
     ['It is used to make a film.', 'used', 'is used to'],
+    ["It's used to make films.", 'used', 'is used to'],
   ])('"%s" holds no phrase around "%s" such as "%s"', (line, clicked, phrase) => {
     const all = wordsOf(line);
     const at = all.findIndex(({ surface }) => surface === clicked);

@@ -16,6 +16,13 @@ const SPAN = '(?:second|minute|moment|hour|day|week|month|year)s?';
 /** Nothing comes behind their "in". */
 const SINKING = 'all|cav(?:e|ed|ing)|clos(?:e|ed|ing)|g[ai]ve|kick(?:ed|s)?|s[aiu]nk(?:s|ing)?';
 
+/** What things are used to do. */
+const MADE_FOR =
+  'attach|be|build|buy|calculate|carry|catch|clean|connect|control|cook|create|cut|describe|' +
+  'determine|do|explain|feed|find|fix|fund|generate|get|give|heat|help|hold|identify|indicate|keep|' +
+  'kill|make|mark|measure|move|pay|power|predict|prevent|produce|protect|provide|refer|remove|' +
+  'represent|say|sell|send|separate|serve|show|sign|store|support|teach|tell|test|track|train|treat|write';
+
 /** The phrase stands in brackets between its neighbours. */
 const PATTERNS = [
   // What the last word says is said of the thing behind it.
@@ -81,7 +88,8 @@ const PATTERNS = [
   `\\[(?:got|had|has|have) (?:any|some)thing on\\] ${THE} `,
   '(?:be|been|being|is|was|were) \\[(?:driven|passed) by\\]',
 
-  // "Is used to make a film", but "is used to making films".
+  // "Is used to make films", but "is used to making films", "to hard work".
+  `(?:\\S+'(?:re|s)|am|are|be|been|being|is|was|were) \\[?used to\\] (?:${MADE_FOR}) `,
   `(?:am|are|be|been|being|is|was|were) \\[?used to\\] (?!\\w+ing |${THE} )\\w+ (?:all|any|${THE}) `,
 ];
 const OWN_MEANING = new RegExp(`(?<![\\w'])(?:${PATTERNS.join('|')})`, 'u');

@@ -194,7 +194,8 @@ const THIRD_PERSON = new Set(['he', 'she', 'it', 'who', 'that']);
 
 function isPast(words: readonly Word[], at: number): boolean {
   const { text = '', tags = NO_TAGS } = words[at] ?? {};
-  if (tags.has('PastTense') || tags.has('Participle')) return true;
+  // The tagger takes "used to" for an auxiliary, also in "used to make paper".
+  if (tags.has('PastTense') || tags.has('Participle') || text === 'used') return true;
   const before = words[at - 1];
   const isOne = before && (THIRD_PERSON.has(before.text) || before.tags.has('Singular'));
   if (isOne && PASTS.has(text) && before.tags.has('Noun')) return true;
