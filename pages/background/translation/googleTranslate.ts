@@ -104,13 +104,23 @@ export function createGoogleTranslate(deps: {
       return read(await fetchJson(deps.fetch, address, init));
     });
 
-  return {
-    text: (text, from, to) => request(from, to, `&q=${encodeURIComponent(text)}`),
+  const translate = (text: string, from: string, to: string) =>
+    request(from, to, `&q=${encodeURIComponent(text)}`);
 
-    word: (word, partOfSpeech, from, to) =>
-      request(from, to, `&dt=bd&q=${encodeURIComponent(word)}`, {
-        read: (body) => readWord(body, partOfSpeech),
-      }),
+  return {
+    text: translate,
+
+    async word(word, partOfSpeech, from, to) {
+      try {
+        return await request(from, to, `&dt=bd&q=${encodeURIComponent(word)}`, {
+          read: (body) => readWord(body, partOfSpeech),
+        });
+      } catch (error) {
+        // Should the endpoint no longer list translations, the plain one still helps.
+        if (!(error instanceof MtHttpError) || error.status !== 400) throw error;
+        return translate(word, from, to);
+      }
+    },
 
     async lines(texts, from, to) {
       const init = {

@@ -93,9 +93,10 @@ test('a word is translated as what it is in its line', async () => {
   ];
   const body = [[['Oso', 'bear', null, null, 10]], entries, 'en'];
   services.faults.add({ on: '/translate_a/', times: 3, answer: { status: 200, body } });
+  services.faults.add({ on: /dt=bd/, answer: { status: 400 } });
   const { service } = start({ provider: 'google' });
   const answers: unknown[] = [];
-  for (const partOfSpeech of ['verb', 'noun', 'adverb']) {
+  for (const partOfSpeech of ['verb', 'noun', 'adverb', 'adjective']) {
     const word = {
       task: 'gloss',
       word: 'bear',
@@ -109,6 +110,7 @@ test('a word is translated as what it is in its line', async () => {
     { text: 'tener, soportar, llevar' },
     { text: 'Oso' },
     { text: 'Oso' },
+    { text: 'es: bear' },
   ]);
 });
 
