@@ -15,8 +15,11 @@ export interface Translated {
 const countOf = (value: unknown) =>
   typeof value === 'number' && Number.isFinite(value) ? value : 0;
 
-/** Some services send a model's thoughts before its answer, or nothing else where those took all room. */
-const THOUGHTS = /^\s*<think>.*?(?:<\/think>|$)/s;
+/**
+ * Some services send a model's thoughts before its answer, or nothing else where those took all room.
+ * The first mark is missing where it already stood in the prompt.
+ */
+const THOUGHTS = /^(?:.*<\/think>|\s*<think>.*)/s;
 
 function readContent(body: unknown): string {
   const choices = isRecord(body) && Array.isArray(body.choices) ? body.choices : [];

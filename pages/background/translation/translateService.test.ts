@@ -347,6 +347,7 @@ test.each(['deepseek', 'openai'] as const)('the model of %s answers', async (pro
 
 test.each([
   { content: '<think>\nA cat.\n</think>\n\n是猫。', reply: { text: '是猫。' } },
+  { content: 'A cat.\n</think>\n\n是猫。', reply: { text: '是猫。' } },
   { content: '<think>\nOkay, the user wants', reply: { error: '请求失败（200）' } },
 ])('what a model thinks is no translation: $content', async ({ content, reply }) => {
   const body = { choices: [{ message: { content } }] };
