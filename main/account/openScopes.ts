@@ -73,6 +73,18 @@ function finishDrop(folders: ScopeFolders, id: string): boolean {
 const folderOfLive = ({ live, pendingRename }: Pointer): string =>
   (live === pendingRename?.to ? pendingRename?.from : live) ?? LEGACY;
 
+/**
+ * What is to be deleted needs no new name first: whoever signs in during the first run could not start
+ * while another program holds the guest's folder.
+ */
+function withoutNeedlessRename(pointer: Pointer, folders: ScopeFolders): Pointer {
+  const { live, pendingDrop, pendingRename: rename } = pointer;
+  if (!rename || !pendingDrop.includes(rename.to) || folders.has(rename.to)) return pointer;
+  // Nor may it be the folder that this run opens.
+  if ([rename.from, rename.to].includes(live ?? LEGACY)) return pointer;
+  return { ...pointer, pendingDrop: [...pendingDrop, rename.from], pendingRename: undefined };
+}
+
 /** Carries out what the last run asked for. Every step can be repeated after a crash. */
 function settlePointer(
   userData: string,
@@ -91,7 +103,7 @@ function settlePointer(
   const { isDated, ...stored } = readPointer(userData, now);
   cleanRoot(userData, root, stored.migratedAt, now);
 
-  const { live, pendingDrop, pendingRename, migratedAt } = stored;
+  const { live, pendingDrop, pendingRename, migratedAt } = withoutNeedlessRename(stored, folders);
   const isRenamed = !pendingRename || finishRename(folders, pendingRename, live, now);
   const openId = live ?? LEGACY;
   const stuck = pendingDrop.filter((id) => id !== openId && !finishDrop(folders, id));

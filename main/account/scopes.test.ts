@@ -1,4 +1,12 @@
-import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import {
+  existsSync,
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  writeFileSync,
+} from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
@@ -48,6 +56,7 @@ beforeEach(() => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
 });
 afterEach(() => {
+  held.clear();
   stop();
   rmSync(userData, { recursive: true, force: true });
 });
@@ -211,6 +220,43 @@ test('a folder that another program holds opens under its old name, for its own 
   next.backend.activate(ANNA, 6, {});
   expect(start().kv.get('local', null)).toEqual({ saved: ['guest'] });
   expect([pointer().pendingRename, existsSync(folderOf('_guest'))]).toEqual([undefined, false]);
+});
+
+const YES_OR_NO = [true, false];
+test.each(
+  YES_OR_NO.flatMap((isHeld) =>
+    YES_OR_NO.flatMap((isKnown) => YES_OR_NO.map((hasData) => ({ isHeld, isKnown, hasData }))),
+  ),
+)('whoever signs in during the first run leaves the guest behind: %o', (situation) => {
+  const annas = situation.isKnown ? { saved: ['anna'] } : {};
+  if (situation.isKnown) {
+    start().backend.adopt(ANNA);
+    start().kv.set('local', annas);
+    stop();
+    rmSync(join(userData, 'scope.json'));
+  }
+  const first = start();
+  first.backend.adopt('_guest');
+  if (situation.hasData) first.kv.set('local', { saved: ['guest'] });
+  first.backend.activate(ANNA, 5, {});
+  if (situation.isHeld) held.add(folderOf('_legacy'));
+
+  const second = start();
+  expect([second.scopes.liveId, second.kv.get('local', null)]).toEqual([ANNA, annas]);
+  expect(second.backend.list()).toEqual([]);
+  second.kv.set('local', { saved: ['more'] });
+  second.backend.activate('_guest', 6, {});
+  // The next guest starts anew, though the last one's data may still lie there.
+  const third = start();
+  expect([third.kv.get('local', null), third.backend.list()]).toEqual([
+    {},
+    [{ id: ANNA, signedOutAt: 6, expiredAt: null }],
+  ]);
+  expect(existsSync(folderOf('_legacy'))).toBe(situation.isHeld);
+  third.backend.activate(ANNA, 7, {});
+  held.clear();
+  expect(start().kv.get('local', null)).toEqual({ saved: ['more'] });
+  expect(readdirSync(join(userData, 'accounts'))).toEqual([ANNA]);
 });
 
 test('two folders of one name both stay, and the one left behind can expire', () => {
