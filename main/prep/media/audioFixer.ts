@@ -20,7 +20,7 @@ interface AudioFixerDeps {
   readonly onDone: () => void;
 }
 
-const NEEDS_FIX = ['ac3', 'eac3', 'dts'];
+const NEEDS_FIX = ['ac3', 'eac3', 'dts', 'truehd'];
 const GIGABYTE = 1_000_000_000;
 
 /** Whoever plays a copy uses it, also long after it was made. */

@@ -151,7 +151,8 @@ test('of a film in two languages the studied one is converted and heard', async 
   const dub = ['-f', 'lavfi', '-i', 'anullsrc'];
   const original = ['-f', 'lavfi', '-i', 'sine'];
   const languages = ['-metadata:s:a:0', 'language=ger', '-metadata:s:a:1', 'language=jpn'];
-  const all = ['-map', '0', '-map', '1', '-map', '2', '-t', '1', '-c:a', 'ac3', ...languages];
+  const sounds = ['-c:a:0', 'ac3', '-c:a:1', 'truehd', '-strict', '-2'];
+  const all = ['-map', '0', '-map', '1', '-map', '2', '-t', '1', ...sounds, ...languages];
   ffmpeg('-f', 'lavfi', '-i', 'testsrc2=size=64x64', ...dub, ...original, ...all, film);
 
   const fixer = createAudioFixer({

@@ -251,13 +251,15 @@ export function localRoom(frame: AppFrame): Room {
     },
     openers: {
       async film({ id, title }, spot, signal) {
-        const lookedAt =
-          spot.line === undefined ? null : { episodeId: id, lang: normalizeLangCode(spot.lang) };
+        const lookAt = (episodeId: string) =>
+          look.set(
+            spot.line === undefined ? null : { episodeId, lang: normalizeLangCode(spot.lang) },
+          );
         const key = await itemKeyForEpisode(id);
         if (key !== null) {
           // Its files have gone with the subscription: no folder could bring it back.
           if (!(await bridge.reader.item(key))) return '这一集找不到了';
-          look.set(lookedAt);
+          lookAt(id);
           return podcastStudy.open({ key }, spot, signal);
         }
         // Its disk may have to wake up first.
@@ -272,8 +274,8 @@ export function localRoom(frame: AppFrame): Room {
           const heard = found.problem && title && (await podcastOfTitle(bridge.reader, title));
           return heard ? podcastStudy.open({ key: heard }, spot, signal) : (found.problem ?? '');
         }
-        look.set(lookedAt);
-        const isLoaded = id === session.currentEpisodeId();
+        lookAt(found.id);
+        const isLoaded = found.id === session.currentEpisodeId();
         const wasStudying = isStudying();
         if (!wasStudying) navigation.go('study');
         await found.open(ownTime(spot.ms));

@@ -360,6 +360,21 @@ test('what plays goes on while an episode is looked for that is gone', async () 
   await plays('Harbour');
 });
 
+test('an episode is also found where a better copy has taken its place', async () => {
+  disk.set('/film/Harbour.mp4', 'film');
+  const { session, drop, plays } = openApp();
+  await drop('/film/Harbour.mp4');
+  await plays('Harbour');
+  const id = session.currentEpisodeId() ?? '';
+  await drop('/town');
+  await plays('第 1 集');
+  disk.set('/film/Harbour.mp4', 'a sharper film');
+  const found = await session.findEpisode(id);
+  if (found.ok) await found.open();
+  await plays('Harbour');
+  expect(found).toMatchObject({ ok: true, id: session.currentEpisodeId() });
+});
+
 test('a film whose file is damaged can be seen again up to there', async () => {
   const { session, film, drop, plays } = openApp();
   await drop('/town');

@@ -26,8 +26,13 @@ export interface SourceOpener {
 }
 
 export type FoundEpisode =
-  /** Plays it at a time of its subtitles, or from where it was left. */
-  | { readonly ok: true; open(ms?: SubtitleTime): Promise<void> }
+  | {
+      readonly ok: true;
+      /** Another one where a better copy of the film took its place. */
+      readonly id: string;
+      /** Plays it at a time of its subtitles, or from where it was left. */
+      open(ms?: SubtitleTime): Promise<void>;
+    }
   /** Null where something else was asked for meanwhile. */
   | { readonly ok: false; readonly problem: string | null };
 
@@ -121,14 +126,18 @@ export function createSourceOpener(deps: OpenerDeps): SourceOpener {
     await recent.refresh();
   }
 
-  async function findElsewhere(id: string): Promise<OpenedSource | string> {
+  async function findElsewhere(
+    id: string,
+  ): Promise<{ readonly source: OpenedSource; readonly id: string } | string> {
     const record = await library.getEpisode(id);
     if (!record) return NOT_FOUND;
     const result = await sources.openRecent(record.sourceId);
     if (result.ok) {
-      return result.source.episodes.some((episode) => episode.id === id)
-        ? result.source
-        : NOT_FOUND;
+      const { source } = result;
+      const found =
+        source.episodes.find((episode) => episode.id === id) ??
+        source.episodes.find(({ path }) => path === record.path);
+      return found ? { source, id: found.id } : NOT_FOUND;
     }
     if (result.reason === 'denied') return FAILURE_TEXTS.denied;
     if (result.reason === 'missing') recent.markMissing(record.sourceId);
@@ -143,6 +152,7 @@ export function createSourceOpener(deps: OpenerDeps): SourceOpener {
       if (index >= 0) {
         return {
           ok: true,
+          id,
           async open(ms) {
             const episode = run.playing();
             if (index !== episode?.index) run.play(index, ms);
@@ -156,7 +166,11 @@ export function createSourceOpener(deps: OpenerDeps): SourceOpener {
       });
       if (!isNewest()) return { ok: false, problem: null };
       if (typeof found === 'string') return { ok: false, problem: found };
-      return { ok: true, open: (ms) => enter(found, isNewest, { id, ms }) };
+      return {
+        ok: true,
+        id: found.id,
+        open: (ms) => enter(found.source, isNewest, { id: found.id, ms }),
+      };
     },
   };
 }
