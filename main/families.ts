@@ -10,7 +10,6 @@ import { registerKvIpc } from './data/kvIpc';
 import { grantReal } from './files/fileAccess';
 import { registerFileIpc } from './files/fileIpc';
 import { globalSubtitles } from './globalSubtitles/globalSubtitles';
-import { startDrawingThread } from './guards/drawingThread';
 import { limitPermissions } from './guards/permissions';
 import { checkSiteAnswers } from './guards/siteAnswers';
 import type { HostFamily } from './host';
@@ -38,12 +37,10 @@ export const families: readonly HostFamily[] = [
   },
   {
     name: 'answers of other servers',
-    start({ backgroundPage, threadDir }) {
-      const drawings = startDrawingThread(threadDir);
+    start({ backgroundPage }) {
       const isReader = (id?: number) =>
         id !== undefined && id === backgroundPage.window()?.webContents.id;
-      checkSiteAnswers(session.defaultSession, isReader, drawings.isPlain);
-      return { close: drawings.stop };
+      checkSiteAnswers(session.defaultSession, isReader);
     },
   },
   interfaceUpdates,

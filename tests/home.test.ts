@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { createWorld, type World, xml } from '../fixtures/world';
+import { createWorld, svg, type World, xml } from '../fixtures/world';
 import { openApp } from './support/openApp';
 import { settled } from './support/settled';
 
@@ -20,9 +20,22 @@ const feed = (name: string) =>
         <description>${'潮の匂いがする。'.repeat((at % 4) + 1)}</description><pubDate>${date}</pubDate></item>`;
     }).join('')}</channel></rss>`);
 
+const drawnFeed = xml(`<rss version="2.0" xmlns:media="http://search.yahoo.com/mrss/"><channel>
+  <title>絵の庭</title><item><guid>1</guid><title>庭の話</title>
+  <media:thumbnail url="https://drawn.example/cover.svg"/></item></channel></rss>`);
+
+/** Another drawing for the page than for the host. */
+const drawingFor = (headers: object) =>
+  svg(`<svg xmlns="http://www.w3.org/2000/svg" width="${'sec-fetch-dest' in headers ? 9 : 5}"/>`);
+
 let world: World;
 beforeAll(async () => {
-  world = await createWorld({ sites: { 'feeds.example': ({ path }) => feed(path.slice(1)) } });
+  world = await createWorld({
+    sites: {
+      'feeds.example': ({ path }) => feed(path.slice(1)),
+      'drawn.example': ({ path, headers }) => (path === '/feed' ? drawnFeed : drawingFor(headers)),
+    },
+  });
 });
 afterAll(async () => {
   await world.close();
@@ -80,4 +93,11 @@ test('cards stay where they are when others come, and a search leads to what it 
   await page.keyboard.press('Escape');
   await sheet.waitFor({ state: 'detached' });
   expect(await card.evaluate(hasFocus)).toBe(true);
+});
+
+test('a card shows the very drawing that the host has looked at', async () => {
+  const { page } = await openApp({ env: { ...world.env, TESSALINE_START: 'reader' } });
+  await page.evaluate("tessaline.reader.subscribe('https://drawn.example/feed')");
+  const cover = page.getByRole('region', { name: '瀑布流' }).locator('img:not([data-unseen])');
+  expect(await cover.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(5);
 });

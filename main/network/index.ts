@@ -11,6 +11,7 @@ export {
   type FetchReply,
   HostPaused,
   metaOf,
+  readBody,
   Unreachable,
   type Web,
 } from './web';

@@ -49,13 +49,16 @@ export interface WebDeps {
   readonly relay?: (address: string, headers: Fields) => Promise<FetchReply | null>;
 }
 
-async function readBody(body: ReadableStream<Uint8Array> | null): Promise<Uint8Array> {
+export async function readBody(
+  body: ReadableStream<Uint8Array> | null,
+  most = MAX_BYTES,
+): Promise<Uint8Array> {
   const chunks: Uint8Array[] = [];
   let total = 0;
   // Leaving the loop early also ends the transfer.
   for await (const chunk of body ?? []) {
     total += chunk.length;
-    if (total > MAX_BYTES) throw new Error('太大了');
+    if (total > most) throw new Error('太大了');
     chunks.push(chunk);
   }
   return Buffer.concat(chunks);

@@ -6,6 +6,7 @@ import { isRecord } from '../../src/outsideData/checks';
 import { atMostEvery } from '../../src/state/atMostEvery';
 import { registerBooks } from '../books';
 import { broadcastKv } from '../data/kvIpc';
+import { startDrawingThread } from '../guards/drawingThread';
 import type { Host, HostFamily } from '../host';
 import { guardedSession, relayAsFetched, textOf } from '../network';
 import { startPreparation } from '../prep';
@@ -140,12 +141,14 @@ export const reader: HostFamily = {
       decode: coverThread.decode,
       file: join(userData, 'cover-colors.json'),
     });
+    const drawings = startDrawingThread(threadDir, network.fetch);
 
     answerReader(ipc, {
       store,
       service,
       articles: articlesBy(urgentTexts),
       covers,
+      drawing: drawings.load,
       switches,
       preparation,
       grants,
@@ -198,7 +201,7 @@ export const reader: HostFamily = {
         stopTimer();
         powerMonitor.off('resume', onWake);
         clearTimeout(waking);
-        for (const thread of [texts, urgentTexts, coverThread]) thread.stop();
+        for (const thread of [texts, urgentTexts, coverThread, drawings]) thread.stop();
         books.close();
         store.close();
       },

@@ -30,6 +30,7 @@ export function answerDiscovery(
   deps: {
     readonly service: ReaderService;
     readonly covers: CoverColors;
+    readonly drawing: (address: string) => Promise<string | null>;
     readonly grants: FileGrants;
     readonly window: () => BaseWindow | null;
     /** The feeds of the system's own podcast application; null where it has none. */
@@ -46,6 +47,7 @@ export function answerDiscovery(
   answer(channels.colors, [isList], (addresses) =>
     covers.colors(addresses.filter(isText).slice(0, MOST_COLORS)),
   );
+  answer(channels.drawing, [isText], deps.drawing);
   answer(
     channels.searchShows,
     [isText, optional(isCountry), optional(isFlag), optional(isFlag)],

@@ -27,7 +27,8 @@ export function CardPicture(props: CardPictureProps) {
   const [broken, setBroken] = useState<string | null>(null);
   useEffect(() => {
     if (!src) return undefined;
-    const timer = setTimeout(() => image.current?.complete === false && setMissed(src), LATE_MS);
+    const isUnseen = () => image.current?.hasAttribute('data-unseen');
+    const timer = setTimeout(() => isUnseen() && setMissed(src), LATE_MS);
     return () => clearTimeout(timer);
   }, [src]);
   const isBroken = !src || broken === src;

@@ -30,7 +30,14 @@ export function WebImage({ src, alt = '', onLoad, onError, ...rest }: WebImagePr
         image.removeAttribute('data-unseen');
         onLoad?.(event);
       }}
-      onError={onError}
+      onError={async (event) => {
+        const { currentTarget: image } = event;
+        // Drawings (SVG) come from the host, which looks at them first.
+        const drawing =
+          image.src.startsWith('http') && (await tessaline.reader.drawing(src).catch(() => null));
+        if (drawing) image.src = drawing;
+        else onError?.(event);
+      }}
     />
   );
 }

@@ -22,6 +22,8 @@ export const discovery = {
   colors: call<[imageUrls: readonly string[]], Readonly<Record<string, Hsl | null>>>(
     'reader:colors',
   ),
+  /** A drawing (SVG) that no page loads itself, as a `data:` address; null where there is none to show. */
+  drawing: call<[address: string], string | null>('reader:drawing'),
   searchShows: call<
     [words: string, country?: string, isWide?: boolean, mustReach?: boolean],
     readonly ListedShow[]
