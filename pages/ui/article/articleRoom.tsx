@@ -30,6 +30,8 @@ export function articleRoom(frame: AppFrame): Room {
   reader.canRead(); // systems load their voices once somebody asks for them
   /** The line that was noted last. */
   let noted = 0;
+  /** Something saved or finished is looked up, until the learner goes to another line of it. */
+  let isLookedUp = false;
   function keepPlace() {
     const doc = reader.get();
     // Who has seen a summary has not begun to read its article.
@@ -38,6 +40,7 @@ export function articleRoom(frame: AppFrame): Room {
     const read = reader.linesRead();
     if (read === noted) return;
     noted = read;
+    isLookedUp = false;
     const kept = parseBookItemKey(key)
       ? updateShelfLine(key, Math.max(0, read - 1), Date.now())
       : bridge.reader.savePosition(key, read, lines.length);
@@ -65,12 +68,18 @@ export function articleRoom(frame: AppFrame): Room {
         {...view}
         isStyledAtFirst={() => appearance.get().articleStyle}
         onOpenPage={bridge.openPage}
+        onScrolledTo={(linesRead) => {
+          keepPlace(); // it tells whether something is still looked up
+          if (isLookedUp) return;
+          reader.scrolledTo(linesRead);
+          keepPlace();
+        }}
         onBack={navigation.back}
       />
     ),
   };
 
-  function show({ doc, lang }: OpenedText, spot: Spot) {
+  function show({ doc, lang, isFinished = false }: OpenedText, spot: Spot) {
     frame.player.pause();
     // Leaving the one before closes it, so this one is opened afterwards.
     navigation.go('read');
@@ -80,6 +89,7 @@ export function articleRoom(frame: AppFrame): Room {
     const read = reader.linesRead();
     const isChapter = parseBookItemKey(doc.key) !== null;
     // A glance at an article, or at a saved line, isn't where the learner reads, unless they go on.
+    isLookedUp = isSavedLine(spot) || isFinished;
     noted = isSavedLine(spot) || (!isChapter && read < doc.lines.length) ? read : 0;
   }
 

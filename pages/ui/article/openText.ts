@@ -22,6 +22,8 @@ export interface OpenedText {
   readonly doc: ArticleDoc;
   /** The language it is written in; null where nobody knows. */
   readonly lang: string | null;
+  /** The learner has read it to its end before. */
+  readonly isFinished?: boolean;
 }
 
 type Reader = Bridge['reader'];
@@ -73,6 +75,7 @@ export async function loadArticle(
   const isBegun = item.positionSec > 0 && item.finishedAt === null;
   return {
     lang,
+    isFinished: item.finishedAt !== null,
     doc: {
       ...common,
       lines,

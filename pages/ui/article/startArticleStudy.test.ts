@@ -1,3 +1,4 @@
+import type { ReactElement } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { installMemoryStorage } from '../../../src/browser/memoryStorage';
 import type { ArticleReply, StoredItem } from '../../../src/reader/records';
@@ -67,19 +68,24 @@ test.each([
   expect(opened?.doc.startLine).toBe(line);
 });
 
-test('the place is kept while the learner reads, but not for a glance at its beginning or at a saved line', async () => {
+test('the place is kept while the learner reads, also by scrolling, but not for a glance at a beginning or at what was saved or finished', async () => {
   vi.useFakeTimers();
   vi.stubGlobal('addEventListener', () => {}); // no page that ends
   installMemoryStorage();
   const savePosition = vi.fn(async () => {});
-  const item = async () => ({ title: 'A', positionSec: 0, finishedAt: null, language: 'en' });
+  let finishedAt: number | null = null;
+  const item = async () => ({ title: 'A', positionSec: 0, finishedAt, language: 'en' });
   const article = async () => ({ full: true, text: textsOf('A').join('\n'), images: [] });
-  const { media: [media] = [], openers } = articleRoom({
+  const room = articleRoom({
     bridge: { reader: { item, article, savePosition } },
     navigation: { go() {} },
     player: { pause() {} },
     study: { store: createStudyStore() },
   } as unknown as AppFrame);
+  const { media: [media] = [], openers } = room;
+  const page = room.pages?.[0]?.render(undefined as never, {} as never) as ReactElement<{
+    onScrolledTo(linesRead: number | null): void;
+  }>;
   const open = (spot: Spot) => openers?.article?.({ key: 'a' }, spot, new AbortController().signal);
   for (const glance of [{ ms: 5000, line: 2 }, {}]) {
     await open(glance);
@@ -88,5 +94,18 @@ test('the place is kept while the learner reads, but not for a glance at its beg
   expect(savePosition).not.toHaveBeenCalled();
   if (media) media.currentTime = 3;
   await vi.advanceTimersByTimeAsync(20_000);
-  expect(savePosition.mock.calls).toEqual([['a', 2, 3]]);
+  page.props.onScrolledTo(3);
+  page.props.onScrolledTo(null);
+  expect(savePosition.mock.calls).toEqual([2, 3, 2].map((read) => ['a', read, 3]));
+
+  savePosition.mockClear();
+  finishedAt = 1;
+  for (const lookup of [{ ms: 5000, line: 2 }, {}]) {
+    await open(lookup);
+    page.props.onScrolledTo(2);
+  }
+  expect(savePosition).not.toHaveBeenCalled();
+  if (media) media.currentTime = 3;
+  page.props.onScrolledTo(3);
+  expect(savePosition.mock.calls).toEqual([2, 3].map((read) => ['a', read, 3]));
 });

@@ -32,7 +32,7 @@ export { TextField } from './controls/TextField';
 export { type ToolProps, toolAttributes } from './controls/toolAttributes';
 export { Icon, type IconName, iconSvg } from './icons/Icon';
 export { DOTS_PATH, EXTRA_ICONS, ICONS } from './icons/icons.generated';
-export { continueFrom } from './keys/continueFrom';
+export { continueFrom, takeScrollKeys } from './keys/continueFrom';
 export { escapeStackActive, isModalOpen } from './keys/escapeStack';
 export { isEditableTarget } from './keys/isEditableTarget';
 export { titleWithKey } from './keys/titleWithKey';

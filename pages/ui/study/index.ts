@@ -11,7 +11,7 @@ export type { FilmSource, FilmState } from './filmSource';
 export { GlobalCaption } from './floating/GlobalCaption';
 export { splitAtMark } from './line/blockRows';
 export { PointExamples } from './line/PointSubtext';
-export { useFollow } from './line/useFollow';
+export { scrolledLine, useFollow } from './line/useFollow';
 export { WordLine } from './line/WordLine';
 export { WordRows } from './line/WordRows';
 export { NowPlayingSlot } from './nowPlaying/NowPlayingSlot';

@@ -44,6 +44,8 @@ export interface ArticleReader extends Observable<ArticleDoc | null> {
   pace(): number;
   /** Counted from 1, with the one that is being read. */
   linesRead(): number;
+  /** The learner has scrolled away from the current line, and read so many; null when they are back. */
+  scrolledTo(linesRead: number | null): void;
   close(): void;
   /** Hands the article to a study session. */
   createAdapter(): SourceAdapter;
@@ -72,6 +74,8 @@ export function createArticleReader({
   const video = new ClockMedia(player);
   const doc = createObservable<ArticleDoc | null>(null);
   let opened: Opened | null = null;
+  /** Counts until the learner goes to another line, or has it read aloud. */
+  let scrolled: { readonly linesRead: number; readonly from: number } | null = null;
   const feed = createStudyFeed(player);
 
   const cues = () => opened?.episode.primary.cues ?? [];
@@ -98,6 +102,7 @@ export function createArticleReader({
       const start = timed[Math.min(Math.max(0, startLine), timed.length - 1)];
       player.load(timed, start?.begin ?? 0);
       opened = { doc: { ...next, lines }, episode };
+      scrolled = null;
       feed.tell().clear();
       feed.tell().episode(episode);
       doc.set(opened.doc);
@@ -105,8 +110,13 @@ export function createArticleReader({
 
     linesRead() {
       const now = player.now();
+      if (scrolled?.from === now && player.paused()) return scrolled.linesRead;
       const index = cues().findIndex(({ end }) => end > now);
       return index < 0 ? cues().length : index + 1;
+    },
+
+    scrolledTo(linesRead) {
+      scrolled = linesRead === null ? null : { linesRead, from: player.now() };
     },
 
     close() {

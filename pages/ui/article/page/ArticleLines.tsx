@@ -1,14 +1,24 @@
-import { useVirtualizer } from '@tanstack/react-virtual';
-import { type RefObject, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { useVirtualizer, type Virtualizer } from '@tanstack/react-virtual';
+import {
+  type RefObject,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
 import { watchSizes } from '../../kit';
 import { useStudyState } from '../../session';
 import { markSavedWords, useSavedLemmas } from '../../stores/saved';
-import { useFollow } from '../../study';
+import { scrolledLine, useFollow } from '../../study';
 import { ArticleLine } from './ArticleLine';
 import type { ArticleViewProps } from './ArticleView';
 import styles from './ArticleView.module.css';
 import { LazyImage } from './LazyImage';
 
+/** Lines that stand still for so long are read, and not only passed. */
+const READ_MS = 2000;
 /** Rows that stand ready on either side. */
 const OVERSCAN = 8;
 const [PADDING, CHARACTER, ROW_WIDTH] = [14, 30, 680];
@@ -18,10 +28,11 @@ interface ArticleLinesProps extends Pick<ArticleViewProps, 'doc' | 'isStyled'> {
   /** What scrolls, with the head of the article above the lines. */
   readonly area: RefObject<HTMLDivElement | null>;
   readonly head: RefObject<HTMLElement | null>;
+  readonly onScrolledTo: ArticleViewProps['onScrolledTo'];
 }
 
 /** A chapter can have thousands of sentences: only those in sight are there. */
-export function ArticleLines({ doc, isStyled, area, head }: ArticleLinesProps) {
+export function ArticleLines({ doc, isStyled, area, head, onScrolledTo }: ArticleLinesProps) {
   const { lines, images } = doc;
   const list = useStudyState((state) => state.list);
   const { sentence, colors } = useStudyState((state) => state.display);
@@ -43,10 +54,9 @@ export function ArticleLines({ doc, isStyled, area, head }: ArticleLinesProps) {
     scrollMargin: headHeight,
     overscan: OVERSCAN,
   });
-  // With their readings all lines have other heights, so the current one is looked for anew.
+  // With their readings all lines have other heights.
   const hasReadings = isStyled && list.analyses.length > 0;
-  const drawn = useMemo(() => [lines, hasReadings], [lines, hasReadings]);
-  useFollow(rows, { cues: drawn, active, isHeld: false });
+  useFollow(rows, { cues: lines, look: hasReadings, active, isHeld: false });
 
   const column = useRef<HTMLOListElement>(null);
   const light = useRef<HTMLLIElement>(null);
@@ -60,6 +70,7 @@ export function ArticleLines({ doc, isStyled, area, head }: ArticleLinesProps) {
   });
 
   const shown = rows.getVirtualItems();
+  useScrolledTo(linesScrolledPast(rows, active), onScrolledTo);
   const pictures = (at: number) =>
     imagesByLine
       .get(at)
@@ -106,6 +117,25 @@ export function ArticleLines({ doc, isStyled, area, head }: ArticleLinesProps) {
       })}
     </ol>
   );
+}
+
+/** Null at the current line. Who has scrolled to the end has read all of them. */
+function linesScrolledPast(rows: Virtualizer<HTMLDivElement, HTMLLIElement>, active: number) {
+  const { range, scrollOffset, options } = rows;
+  const line = scrolledLine(rows, active);
+  const [followed = 0] = rows.getOffsetForIndex(active, 'center') ?? [];
+  const isScrolled = line !== null || (active >= 0 && (scrollOffset ?? 0) > followed + PADDING);
+  if (isScrolled && range?.endIndex === options.count - 1) return options.count;
+  return line === null ? null : line + 1;
+}
+
+function useScrolledTo(linesRead: number | null, tell: ArticleLinesProps['onScrolledTo']): void {
+  const onRead = useEffectEvent(() => tell(linesRead));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them is another place
+  useEffect(() => {
+    const timer = setTimeout(onRead, READ_MS);
+    return () => clearTimeout(timer);
+  }, [linesRead]);
 }
 
 function useHeight(element: RefObject<HTMLElement | null>): number {

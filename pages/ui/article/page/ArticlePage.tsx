@@ -10,6 +10,7 @@ interface ArticlePageProps extends StudyPageParts, StudyPagePlace {
   /** Articles open with readings. */
   readonly isStyledAtFirst: () => boolean;
   readonly onOpenPage: (link: string) => void;
+  readonly onScrolledTo: (linesRead: number | null) => void;
 }
 
 /** The page where an article is read and heard, sentence by sentence. */
@@ -30,6 +31,7 @@ function OpenArticle({
   reader,
   isStyledAtFirst,
   onOpenPage,
+  onScrolledTo,
   ...props
 }: ArticlePageProps & { readonly doc: ArticleDoc }) {
   const [isStyled, setIsStyled] = useState(isStyledAtFirst);
@@ -40,6 +42,7 @@ function OpenArticle({
     isStyled,
     canRead,
     onOpenPage,
+    onScrolledTo,
     onStyle: setIsStyled,
   });
   return <StudyPage source={source} {...props} />;

@@ -1,5 +1,5 @@
-import { Fragment, useRef } from 'react';
-import { Button, Icon, StudyText } from '../../kit';
+import { Fragment, useEffect, useRef } from 'react';
+import { Button, Icon, StudyText, takeScrollKeys } from '../../kit';
 import { useStudyState } from '../../session';
 import { subtitleBarStyle } from '../../study';
 import { SUMMARY_REASONS } from '../../subscriptions';
@@ -22,6 +22,8 @@ export interface ArticleViewProps {
   /** There is a voice for the language. */
   readonly canRead: boolean;
   readonly onOpenPage: (link: string) => void;
+  /** The learner reads on by scrolling, and has come past so many lines; null at the current one. */
+  readonly onScrolledTo: (linesRead: number | null) => void;
 }
 
 const withoutQuery = (address: string) => address.split('?', 1)[0];
@@ -42,6 +44,7 @@ export function ArticleView(props: ArticleViewProps) {
   const area = useRef<HTMLDivElement>(null);
   const head = useRef<HTMLElement>(null);
   const cover = coverUnlessShown(doc);
+  useEffect(() => (area.current ? takeScrollKeys(area.current) : undefined), []);
   return (
     <div className={styles.frame} style={{ height, ...subtitleBarStyle({ settings, sentence }) }}>
       {doc.summary && <SummaryNote doc={doc} onOpenPage={props.onOpenPage} />}
@@ -69,7 +72,13 @@ export function ArticleView(props: ArticleViewProps) {
               )}
               {cover && <LazyImage src={cover} alt="" isEager className={styles.cover} />}
             </header>
-            <ArticleLines doc={doc} isStyled={isStyled} area={area} head={head} />
+            <ArticleLines
+              doc={doc}
+              isStyled={isStyled}
+              area={area}
+              head={head}
+              onScrolledTo={props.onScrolledTo}
+            />
           </article>
         </div>
         {isFilled && <WordCardPlace area={area} placeCard={placeInText} />}

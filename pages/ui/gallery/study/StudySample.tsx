@@ -101,6 +101,7 @@ function SampleArticle({
     canRead: true,
     onStyle: setIsStyled,
     onOpenPage() {},
+    onScrolledTo() {},
   });
   return <StudyPage source={source} {...props} />;
 }

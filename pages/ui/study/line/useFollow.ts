@@ -20,9 +20,17 @@ function isNear(rows: Rows, index: number): boolean {
   return Math.abs(wanted - (rows.scrollOffset ?? 0)) < (rows.scrollRect?.height ?? 0);
 }
 
+/** The first line in sight, where the learner has scrolled the current one out of it. */
+export function scrolledLine({ range }: Rows, active: number): number | null {
+  if (!range || active < 0) return null;
+  return active < range.startIndex || active > range.endIndex ? range.startIndex : null;
+}
+
 interface Follow {
   /** The lines; others are another list. */
   readonly cues: readonly unknown[];
+  /** Another look gives the same lines other heights. */
+  readonly look?: unknown;
   /** The current one; -1 for none. */
   readonly active: number;
   /** Nothing may move now. */
@@ -33,14 +41,20 @@ interface Follow {
  * Keeps the current line in the middle of the list, unless the learner is busy there. Returns what
  * to call at every touch.
  */
-export function useFollow(rows: Rows, { cues, active, isHeld }: Follow): () => void {
+export function useFollow(rows: Rows, { cues, look, active, isHeld }: Follow): () => void {
   const touchedAt = useRef(Number.NEGATIVE_INFINITY);
-  const followed = useRef<readonly unknown[]>(null);
+  const followed = useRef<Pick<Follow, 'cues' | 'look'>>(null);
 
   const follow = useEffectEvent(() => {
-    const isSameList = followed.current === cues;
-    followed.current = cues;
+    const isSameText = followed.current?.cues === cues;
+    const isSameList = isSameText && followed.current?.look === look;
+    followed.current = { cues, look };
+    const readLine = isSameText && !isSameList ? scrolledLine(rows, active) : null;
     measure(rows);
+    if (readLine !== null) {
+      rows.scrollToIndex(readLine, { align: 'start' });
+      return;
+    }
     const isTouched = performance.now() - touchedAt.current < HELD_MS;
     if (isSameList && (isTouched || isHeld)) return;
     if (active >= 0) {
@@ -49,7 +63,7 @@ export function useFollow(rows: Rows, { cues, active, isHeld }: Follow): () => v
     } else if (!isSameList) rows.scrollToOffset(0);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of them is another place
-  useLayoutEffect(() => follow(), [cues, active]);
+  useLayoutEffect(() => follow(), [cues, look, active]);
 
   return () => {
     touchedAt.current = performance.now();
