@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { askBackground } from '../../../../src/background/backgroundRequest';
 import type { BackgroundMessage } from '../../../../src/background/callBackground';
+import type { Cue } from '../../../../src/core/cue';
 import { cuesAt } from '../testing/fakePlayer';
 import { episodeOf, openStudy } from '../testing/openStudy';
 import { createExplanations, newExplainMemory } from './explanations';
@@ -138,7 +139,7 @@ test('the lines around the playhead do not wait for a long episode', async () =>
   expect(study.store.get().list.analyses).toHaveLength(1000);
 });
 
-test('warns only readers of Chinese of words that mean something else in Chinese', async () => {
+test("a change of the learner's language changes the notes, and the warnings for readers of Chinese", async () => {
   const fine = {
     surface: '大丈夫',
     reading: 'ダイジョウブ',
@@ -146,15 +147,36 @@ test('warns only readers of Chinese of words that mean something else in Chinese
     pos: '名詞',
     posDetail: '名詞-形容動詞語幹',
   };
-  const settings = { v: 2, studyLang: 'ja', nativeLang: 'zh-Hans' } as const;
-  const study = await openStudy({ settings, answers: { TOKENIZE_EPISODE: () => [[fine]] } });
-  const cues = cuesAt([0, 2000]).map((cue) => ({ ...cue, text: '大丈夫' }));
-  study.show(episodeOf('film', cues, 'ja'));
-  const warnings = async () => {
-    await vi.advanceTimersByTimeAsync(2000);
-    return study.store.get().list.analyses[0]?.subtext.map(({ ruleId }) => ruleId);
+  const terrible = {
+    ...fine,
+    surface: 'やばい',
+    reading: 'ヤバイ',
+    lemma: 'やばい',
+    pos: '形容詞',
   };
-  expect(await warnings()).toEqual(['subtext.kanji.daijoubu']);
+  const settings = { v: 2, studyLang: 'ja', nativeLang: 'zh-Hans' } as const;
+  let mean = '糟了';
+  const study = await openStudy({
+    settings,
+    answers: {
+      TOKENIZE_EPISODE: () => [[fine], [terrible]],
+      EXPLAIN_NEED: () => ({ state: 'ok', notes: { 'zokugo.yabai': { mean } } }),
+    },
+  });
+  const [first, second] = cuesAt([0, 2000], [2000, 4000]);
+  const cues = [
+    { ...first, text: '大丈夫' },
+    { ...second, text: 'やばい' },
+  ] as readonly Cue[];
+  study.show(episodeOf('film', cues, 'ja'));
+  const told = async () => {
+    await vi.advanceTimersByTimeAsync(2000);
+    const [{ subtext } = { subtext: [] }, { hits } = { hits: [] }] =
+      study.store.get().list.analyses;
+    return [...subtext.map(({ ruleId }) => ruleId), ...hits.map((hit) => hit.mean)];
+  };
+  expect(await told()).toEqual(['subtext.kanji.daijoubu', '糟了']);
+  mean = 'krass';
   await study.local.set({ settings: { ...settings, nativeLang: 'de' } });
-  expect(await warnings()).toEqual([]);
+  expect(await told()).toEqual(['krass']);
 });

@@ -104,6 +104,11 @@ export function createLineAnalyses(deps: LineAnalysesDeps): LineAnalyses {
     });
   }
 
+  function renewNotes() {
+    explanations.close();
+    explanations = createNotes();
+  }
+
   function show(analysis: EpisodeAnalysis | null) {
     whole = analysis;
     deps.onWhole();
@@ -251,7 +256,9 @@ export function createLineAnalyses(deps: LineAnalysesDeps): LineAnalyses {
     lineAt: (index) => fresh[index] ?? whole?.cues[index],
     whole: () => whole,
     annotateAgain() {
-      if (tokens) annotate();
+      if (!tokens) return;
+      renewNotes(); // the learner may read another language
+      annotate();
     },
     explain,
     start() {
@@ -265,8 +272,7 @@ export function createLineAnalyses(deps: LineAnalysesDeps): LineAnalyses {
     },
     stop() {
       running.abort();
-      explanations.close();
-      explanations = createNotes();
+      renewNotes();
       state = 'loading';
       fresh = [];
       whole = null;
