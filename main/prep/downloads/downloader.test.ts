@@ -19,7 +19,7 @@ const contentOf = (edition: string) => {
 };
 
 /** How the server treats the file; each test begins with a good one. */
-let host = { edition: 'first', eTag: '"1"', sends: BYTES, expired: false, pauses: false };
+let host = { edition: 'first', eTag: '"1"', sends: BYTES, expired: false, pauses: false, type: '' };
 /**
  * Without a network no name is known. Until somebody signs in, a hotel's leads them all to itself, or
  * answers everything with its page.
@@ -48,6 +48,7 @@ async function answer(request: IncomingMessage, response: ServerResponse) {
   response.writeHead(from > 0 ? 206 : 200, {
     'content-length': content.length,
     ...(host.eTag && { etag: host.eTag }),
+    ...(host.type && { 'content-type': host.type }),
   });
   const { sends, pauses } = host;
   host = { ...host, sends: BYTES, pauses: false };
@@ -76,7 +77,7 @@ const file = join(folder, 'episode.mp3');
 let state: ResumeState | undefined;
 let run = 0;
 beforeEach(() => {
-  host = { edition: 'first', eTag: '"1"', sends: BYTES, expired: false, pauses: false };
+  host = { edition: 'first', eTag: '"1"', sends: BYTES, expired: false, pauses: false, type: '' };
   goOn = Promise.withResolvers();
   seen = [];
   state = undefined;
@@ -151,6 +152,13 @@ test.each([
   expect(seen).toHaveLength(asks);
   expect(seen.at(-1)).toContain(`bytes=${BYTES / 2}-`);
   expect(percents.at(-1)).toBe(100);
+});
+
+test('sound that its server calls a page goes on too', async () => {
+  host = { ...host, type: 'text/html' };
+  await loadHalf();
+  await newRun().fetch(jobOf());
+  expect(readFileSync(file)).toEqual(contentOf('first'));
 });
 
 test('a stopped download lets go of its file before the folder is deleted', async () => {

@@ -59,21 +59,22 @@ export function createDownloader(
     );
   }
 
-  /** Nothing where nobody answers, or a hotel's login page. */
-  async function answerOf(address: string): Promise<Response | null> {
+  /** Nothing where nobody answers, or a hotel's login page. Some servers call sound a page, too. */
+  async function answerOf(address: string, mimeType = ''): Promise<Response | null> {
     if (!(await allowed(address))) return null;
     const headers = { range: 'bytes=0-0' };
     const signal = AbortSignal.timeout(ANSWER_LIMIT_MS);
     try {
       const response = await session.fetch(address, { headers, signal });
       await response.body?.cancel();
-      return isForeignPage(response) ? null : response;
+      return isForeignPage(response) && !/^text\/html\b/i.test(mimeType) ? null : response;
     } catch {
       return null;
     }
   }
   const canLoad = async (address: string) => (await answerOf(address))?.ok === true;
-  const isReachable = async (address: string) => (await answerOf(address)) !== null;
+  const isReachable = async (address: string, mimeType: string) =>
+    (await answerOf(address, mimeType)) !== null;
 
   session.on('will-download', (_event, item) => {
     const take =
@@ -192,7 +193,7 @@ export function createDownloader(
     const refusal = await refusalOf([job.url]);
     if (refusal) throw new Error(refusal);
     // A hotel's login page would be written over what is there.
-    if (resume && !(await isReachable(job.url))) throw new Error('interrupted');
+    if (resume && !(await isReachable(job.url, resume.mimeType))) throw new Error('interrupted');
     // The way that it took before may be closed or expired by now; the address itself leads to a new
     // one. Only a tag tells whether the same file lies there.
     const anew = { urlChain: [new URL(job.url).href], lastModified: '' };

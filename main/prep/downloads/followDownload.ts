@@ -49,7 +49,7 @@ export function followDownload(
   item: DownloadItem,
   job: DownloadJob,
   refusalOf: (addresses: readonly string[]) => Promise<string | undefined>,
-  isReachable: (address: string) => Promise<boolean>,
+  isReachable: (address: string, mimeType: string) => Promise<boolean>,
 ): Promise<void> {
   const { file, signal, maxBytes, stallMs, slowBytesPerSec } = job;
   return new Promise((resolve, reject) => {
@@ -114,7 +114,8 @@ export function followDownload(
     async function goOn() {
       if (isSettled) return;
       // A hotel's login page would be written over what is there.
-      const isBack = item.getReceivedBytes() === 0 || (await isReachable(item.getURL()));
+      const isBack =
+        item.getReceivedBytes() === 0 || (await isReachable(item.getURL(), item.getMimeType()));
       if (isSettled) return;
       if (!isBack) await reconnect();
       else if (item.canResume()) item.resume();
