@@ -34,9 +34,20 @@ const textTables: Plugin = {
   },
 };
 
+/** Node's own `http`, taken without `import`: that reads all its names, one of which loads a whole client. */
+const plainHttp: Plugin = {
+  name: 'plain-http',
+  setup({ onResolve, onLoad }) {
+    onResolve({ filter: /^(node:)?http$/ }, () => ({ path: 'http', namespace: 'plain-http' }));
+    onLoad({ filter: /^/, namespace: 'plain-http' }, () => ({
+      contents: `module.exports = process.getBuiltinModule('node:http')`,
+    }));
+  },
+};
+
 const node: BuildOptions = {
   ...shared,
-  plugins: [textTables],
+  plugins: [textTables, plainHttp],
   charset: 'utf8',
   platform: 'node',
   format: 'esm',
@@ -50,7 +61,7 @@ const node: BuildOptions = {
   },
 };
 
-const HOST = { index: 'main/index.ts' };
+const HOST = { index: 'main/index.ts', startUp: 'main/startUp.ts' };
 
 async function buildHost({ chromium }: BuildChoices) {
   await bundle({

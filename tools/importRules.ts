@@ -37,7 +37,7 @@ const ROWS: Readonly<Record<string, readonly string[]>> = {
     'files windows readerStore account',
     'host',
     'application books globalSubtitles lens library menu pageFiles prep reader recordings tray updates youtube',
-    'families index',
+    'families startUp index',
   ],
   'pages/ui/': [
     'kit stores',

@@ -1,14 +1,10 @@
-import { resolve } from 'node:path';
 import { app, crashReporter, protocol } from 'electron';
 import { DEFAULT_DEPLOYMENT, deployment } from '../../src/settings/deployment';
 import { APP_ID } from './appId';
 import type { RunMode } from './runMode';
 
 /** What the framework takes only before it is ready. */
-export function prepareFramework(mode: RunMode, env: NodeJS.ProcessEnv): void {
-  // The threads that read files. Each may wait long for a disk in the network, and with the usual
-  // four of them the whole application would.
-  env.UV_THREADPOOL_SIZE ??= '32';
+export function prepareFramework(mode: RunMode): void {
   if (mode.inactive) {
     app.dock?.hide();
     app.commandLine.appendSwitch('use-mock-keychain');
@@ -30,10 +26,6 @@ export function prepareFramework(mode: RunMode, env: NodeJS.ProcessEnv): void {
     codeCache: true,
   };
   protocol.registerSchemesAsPrivileged([{ scheme: 'app', privileges }]);
-  // The single-instance lock belongs to this folder, so it is settled first.
-  if (mode.dev && env.TESSALINE_USER_DATA) {
-    app.setPath('userData', resolve(env.TESSALINE_USER_DATA));
-  }
   crashReporter.start({ uploadToServer: false });
 }
 

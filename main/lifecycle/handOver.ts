@@ -1,5 +1,5 @@
 import { realpathSync, statSync } from 'node:fs';
-import { resolve } from 'node:path';
+import { join, resolve } from 'node:path';
 import type { WebContents } from 'electron';
 import { readAuthCallbackUrl } from '../../src/account/authReturn';
 import { type AuthReturn, app as channels } from '../../src/bridge/channels/app';
@@ -126,5 +126,5 @@ function isFile(path: string): boolean {
 
 /** Unpacked, the program is the framework and the first item the host itself. */
 function isHostScript(path: string): boolean {
-  return realpathSync(path) === import.meta.filename;
+  return realpathSync(path) === join(import.meta.dirname, 'index.js');
 }

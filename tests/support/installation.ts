@@ -160,6 +160,8 @@ export function createInstallation(backend: HostedBackend, aheadMs: () => number
         startSyncRound: answer(reader.startSyncRound),
         syncRead: answer(reader.syncRead),
         syncApply: answer(reader.syncApply),
+        // Nobody subscribes to anything here.
+        setPolicy: async () => {},
       },
       vault: {
         get: answer(vault.get),
