@@ -21,7 +21,9 @@ import { LazyImage } from './LazyImage';
 const READ_MS = 2000;
 /** Rows that stand ready on either side. */
 const OVERSCAN = 8;
-const [PADDING, CHARACTER, ROW_WIDTH] = [14, 30, 680];
+const [PADDING, ROW_WIDTH] = [14, 680];
+const CHARACTER_WIDTH = { chinese: 30, latin: 15 };
+const CHINESE = /[\u2e80-\uffff]/;
 const ROW_HEIGHT = { plain: 57, styled: 81 };
 
 interface ArticleLinesProps extends Pick<ArticleViewProps, 'doc' | 'isStyled'> {
@@ -43,8 +45,12 @@ export function ArticleLines({ doc, isStyled, area, head, onScrolledTo }: Articl
   const active = list.cues.length === lines.length ? list.active : -1;
 
   const headHeight = useHeight(head);
+  const character = useMemo(
+    () => CHARACTER_WIDTH[CHINESE.test(lines.slice(0, 9).join('')) ? 'chinese' : 'latin'],
+    [lines],
+  );
   const guessHeight = (text: string) => {
-    const rows = Math.max(1, Math.ceil((text.length * CHARACTER) / ROW_WIDTH));
+    const rows = Math.max(1, Math.ceil((text.length * character) / ROW_WIDTH));
     return PADDING + rows * (isStyled ? ROW_HEIGHT.styled : ROW_HEIGHT.plain);
   };
   const rows = useVirtualizer<HTMLDivElement, HTMLLIElement>({

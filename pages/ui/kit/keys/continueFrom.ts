@@ -8,21 +8,3 @@ export function continueFrom(part: HTMLElement): void {
   part.blur();
   part.removeAttribute('tabindex');
 }
-
-/**
- * The keys that scroll are for this part of the page, which has just come, until something is clicked.
- * Then they are for that. Returns what gives them back.
- */
-export function takeScrollKeys(part: HTMLElement): () => void {
-  const giveBack = () => {
-    removeEventListener('mousedown', giveBack, true);
-    part.blur();
-    part.removeAttribute('tabindex');
-  };
-  if (document.activeElement === document.body) {
-    part.tabIndex = -1;
-    part.focus({ preventScroll: true });
-    addEventListener('mousedown', giveBack, true);
-  }
-  return giveBack;
-}
