@@ -8,6 +8,10 @@ const LEFT_OUT = new Set(['rt', 'rp', 'script', 'style', 'nav', 'svg', 'title', 
 /** Page numbers and note numbers of the printed book stand in the middle of sentences. */
 const LEFT_OUT_TYPE = /(?:^|[\s-])(?:pagebreak|noteref|toc|landmarks|page-list)(?:\s|$)/;
 
+/** A note's number or star, at the end of a word or a sentence. Elsewhere it may be a page or a chapter. */
+const NOTE_MARK = /^\s*(?:[\[(（〔【]?(?:注?\d{1,3}|[*†‡])[\])）〕】]?|[①-⑳])\s*$/;
+const NOTE_PLACE = /[\p{L}\p{Pe}\p{Pf}.,;:!?…'"。，、；：！？]/u;
+
 const HEADINGS = new Set(['h1', 'h2', 'h3', 'h4']);
 const BLOCKS = new Set(
   `address article aside blockquote body caption center dd details div dl dt fieldset figcaption
@@ -38,6 +42,7 @@ function readPage(html: string, hasMenus: boolean): PageText {
   let backLink = '';
   let isLinked = false;
   let isLinkHere = false;
+  let linkAt = 0;
   let isHeading = false;
   let pres = 0;
   let menuLetters = 0;
@@ -63,6 +68,15 @@ function readPage(html: string, hasMenus: boolean): PageText {
     if (isLinked) linked += text;
   }
 
+  function endLink() {
+    const mark = open.slice(linkAt);
+    if (isLinked && NOTE_MARK.test(mark) && NOTE_PLACE.test(open.charAt(linkAt - 1))) {
+      open = open.slice(0, linkAt);
+      linked = linked.slice(0, -mark.length);
+    }
+    isLinked = false;
+  }
+
   /** A heading stays whole over its lines. */
   const breakAt = (name: string) => {
     if (!BLOCKS.has(name)) return;
@@ -85,6 +99,7 @@ function readPage(html: string, hasMenus: boolean): PageText {
       else if (name === 'a') {
         isLinked = isInnerLink(attributes);
         isLinkHere = isLinked && (attributes.href ?? '#').startsWith('#');
+        linkAt = open.length;
       } else if (name === 'img' && /^※[(（［]/.test(attributes.alt ?? '')) {
         write(rareCharacter(attributes.alt?.slice(2, -1).replace(/^＃/, '') ?? ''));
       }
@@ -96,7 +111,7 @@ function readPage(html: string, hasMenus: boolean): PageText {
         isHeading = false;
       }
       breakAt(name);
-      if (name === 'a') isLinked = false;
+      if (name === 'a') endLink();
       else if (name === 'pre') pres--;
     },
     text(text) {
