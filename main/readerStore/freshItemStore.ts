@@ -13,6 +13,7 @@ const keyOf = (row: SqlRow) => String(row.key);
 
 /** Lists of source keys are passed as JSON. */
 export function createFreshItemStore(db: Database, now: () => number): FreshItemStore {
+  // Machines often start before their network: what only lacked that is tried again.
   const toPrepare = db.prepare(`
     select i.key from items i
     where i.published_at > ?1 and i.audio_url is not null and i.read_at is null
@@ -20,7 +21,8 @@ export function createFreshItemStore(db: Database, now: () => number): FreshItem
         or i.source_key in (select value from json_each(?3)))
       and i.source_key not in (select value from json_each(?4))
       and i.source_key not in (select key from browsed_sources)
-      and not exists (select 1 from prep_tasks where item_key = i.key)
+      and not exists (select 1 from prep_tasks where item_key = i.key
+        and not (origin = 'auto' and error_code is 'offline'))
     ${NEWEST_FIRST} limit ?5`);
   const toFetch = db.prepare(`
     select i.key from items i
