@@ -86,6 +86,14 @@ test('stays at its line while those to come are fitted to a recording that still
   expect(player.now()).toBeGreaterThanOrEqual(7000);
 });
 
+test('shows auto-pause as the learner sets it while a line is practised', async () => {
+  const { host, store } = await studyLines(['Hi']);
+  host.emit.mode('practice');
+  host.emit.control('autoPause');
+  await settle();
+  expect(store.get()).toMatchObject({ flashText: '自动暂停：开', toggles: { autoPause: true } });
+});
+
 test('takes its keys away with it, so that the line can be read again', async () => {
   const { host, now } = await studyLines(['Hi']);
   host.emit.mode('dictation');

@@ -103,10 +103,11 @@ export function createScreenKeeper(
     subtitles.setToggle('practiceSound', now.practiceSound);
     subtitles.setToggle('mt', study.translator()?.enabled === true);
     subtitles.setMtSource(translatorName(study.translator()));
+    subtitles.setToggle('autoPause', now.autoPause);
     subtitles.setSpeed(now.speed);
     if (!study.drills().playbackOwner()) {
       const isOn = isStudying(study) && isRepeating(now.repeat, now.repeatCount);
-      subtitles.setRepeat(isOn, now.repeatCount, now.autoPause);
+      subtitles.setRepeat(isOn, now.repeatCount);
     }
     sidebar.setShownTabs(now.tabOrder.filter((tab) => now[TAB_SETTING_KEYS[tab]]));
     sidebar.setVisible(isOverlayLayout(now) ? now.insideSidebar : now.sidebar);

@@ -174,7 +174,7 @@ export function createSampleStudy(lang: string, media: HTMLMediaElement) {
       bottomScale: furigana ? 0.8 : 1,
     },
   });
-  panel.setRepeat(true, 3, false);
+  panel.setRepeat(true, 3);
   panel.setLineSaved(false);
 
   const beginOf = (at: number) => 760_000 + at * LINE_MS;

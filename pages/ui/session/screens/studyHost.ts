@@ -39,7 +39,7 @@ export interface SubtitleBar {
   setAd(on: boolean, remainingMs: number | null): void;
   setGate(gate: StudyState['gate']): void;
   setToggle(id: StudyToggle, on: boolean): void;
-  setRepeat(on: boolean, count: RepeatCount, autoPause?: boolean): void;
+  setRepeat(on: boolean, count: RepeatCount): void;
   setRepeatPass(pass: number, count: RepeatCount): void;
   setSpeed(rate: number): void;
   /** Who translates, as the learner knows it. */

@@ -78,8 +78,8 @@ export function createHostSubtitleBar(
     setAd: (on, remainingMs) => store.patch({ ad: on ? { remainingMs } : null }),
     setGate: (gate) => store.patch({ gate }),
     setToggle: (id, on) => merge('toggles', { [id]: on }),
-    setRepeat(on, count, autoPause) {
-      merge('toggles', { repeat: on, ...(autoPause !== undefined && { autoPause }) });
+    setRepeat(on, count) {
+      merge('toggles', { repeat: on });
       merge('repeat', { count });
     },
     setRepeatPass: (pass, count) => merge('repeat', { pass, count }),
