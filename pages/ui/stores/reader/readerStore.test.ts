@@ -51,6 +51,7 @@ async function started({
       return { version: 1, isWhole: true, removed: [], put, hasMore: false };
     },
     item: vi.fn(async (key: string) => stored.find((each) => each.key === key) ?? null),
+    article: async () => ({ text: 'A', images: [], full: true }),
     markRead: vi.fn(async (keys: readonly string[], isRead: boolean) => {
       stored = stored.map((each) =>
         keys.includes(each.key) ? { ...each, readAt: isRead ? NOW : null } : each,
@@ -118,6 +119,18 @@ test('an item whose text was refused can be opened again', async () => {
   expect(store.get().selected).toBeNull();
   await store.select('a');
   expect(store.get().detail?.key).toBe('a');
+});
+
+test('the list learns that the text of an opened article has come', async () => {
+  const { store, reader } = await started({ items: [item('a', { kind: 'article', readAt: NOW })] });
+  reader.item.mockResolvedValue({
+    ...item('a', { kind: 'article', readAt: NOW }),
+    articleText: null,
+  } as never);
+  await store.select('a');
+  reader.sources.mockClear();
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(reader.sources).toHaveBeenCalledTimes(1);
 });
 
 test('a subscription that is gone leads home', async () => {

@@ -135,6 +135,8 @@ export function createReaderStore({
     if (detail.kind !== 'article') return;
     const article = await reader.article(itemKey);
     if (isSelected(itemKey)) state.patch({ article });
+    // Its row still leads to the web page.
+    if (article.full && detail.articleText === null) reload.soon();
   }
 
   async function show(view: ReaderView) {
