@@ -109,7 +109,7 @@ export function BookPanel({ book, lang, tools, wasRead, onRemove, onClose }: Boo
       {way === 'listen' ? (
         <Recording book={book} lang={lang} recording={recording} />
       ) : (
-        <Chapters book={book} lang={lang} tools={tools} />
+        <Chapters book={book} lang={lang} tools={tools} wasRead={wasRead} />
       )}
     </SidePanel>
   );

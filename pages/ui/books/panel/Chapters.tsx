@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import type { ShelfBook } from '../../../../src/reader/records';
 import { Button, StudyText, useLoaded } from '../../kit';
 import { useBookShelf } from '../../stores/opened';
@@ -11,6 +11,8 @@ interface ChaptersProps {
   readonly book: ShelfBook;
   readonly lang: string;
   readonly tools: BooksTools;
+  /** The learner comes from the chapter where they are. */
+  readonly wasRead: boolean;
 }
 
 /** Undefined while it is loading, null where it can't be had. */
@@ -25,12 +27,18 @@ function useOutline({ reader }: BooksTools, { text, title }: ShelfBook) {
 }
 
 /** The chapters of a book's text, and the way back to where it was left. */
-export function Chapters({ book, lang, tools }: ChaptersProps) {
+export function Chapters({ book, lang, tools, wasRead }: ChaptersProps) {
   const outline = useOutline(tools, book);
   const begun = useBookShelf().find((entry) => entry.book.id === book.id);
   const [opening, setOpening] = useState<number | null>(null);
   const [hasFailed, setHasFailed] = useState(false);
   const left = begun && outline?.[begun.chapter];
+
+  // There the next one is near.
+  const current = useRef<HTMLLIElement>(null);
+  useLayoutEffect(() => {
+    if (wasRead && outline) current.current?.scrollIntoView({ block: 'nearest' });
+  }, [wasRead, outline]);
 
   async function open(chapter: number, line: number) {
     setOpening(chapter);
@@ -76,11 +84,12 @@ export function Chapters({ book, lang, tools }: ChaptersProps) {
           const label = chapterLabel(chapter, index);
           return (
             // biome-ignore lint/suspicious/noArrayIndexKey: chapters are known by their places
-            <li key={index}>
+            <li key={index} ref={index === begun?.chapter ? current : undefined}>
               <button
                 type="button"
                 className={styles.chapter}
                 aria-label={`读 ${label}`}
+                aria-current={index === begun?.chapter || undefined}
                 disabled={opening !== null}
                 onClick={() => void open(index, 0)}
               >
