@@ -12,6 +12,9 @@ const CELLS = new Set(['td', 'th']);
 /** No text to read, or the readings above it. */
 const HIDDEN = new Set('head math noscript rp rt script style svg template title'.split(' '));
 
+/** The number of a note, which stands raised and leads to it. */
+const NOTE_MARK = /^\s*(?:\[.*\]|[(（]?\d{1,3}[)）]?|[*†‡])\s*$/s;
+
 /** One paragraph a line, without blanks to spare. */
 export const tidyText = (text: string): string =>
   withoutUnseen(text)
@@ -22,28 +25,51 @@ export const tidyText = (text: string): string =>
 
 function renderedText(html: string): string {
   let text = '';
+  /** Raised text, while there is some. */
+  let raised: string | null = null;
+  let links = 0;
+  let leadsOn = false;
   let hidden = 0;
   let isAsWritten = false;
+  function write(part: string) {
+    if (raised === null) text += part;
+    else raised += part;
+  }
+  function endRaised() {
+    if (raised !== null && !(leadsOn && NOTE_MARK.test(raised))) text += raised;
+    raised = null;
+  }
   const parser = new Parser(
     {
       onopentag(name) {
         if (HIDDEN.has(name)) hidden++;
-        else if (BLOCKS.has(name)) text += '\n';
+        else if (BLOCKS.has(name)) write('\n');
+        else if (name === 'a') {
+          links++;
+          leadsOn = true;
+        } else if (name === 'sup') {
+          endRaised();
+          raised = '';
+          leadsOn = links > 0;
+        }
         if (name === 'pre') isAsWritten = true;
       },
       ontext(part) {
-        if (hidden === 0) text += isAsWritten ? part : part.replace(/\s+/g, ' ');
+        if (hidden === 0) write(isAsWritten ? part : part.replace(/\s+/g, ' '));
       },
       onclosetag(name) {
         if (HIDDEN.has(name)) hidden--;
-        else if (BLOCKS.has(name)) text += '\n';
-        else if (CELLS.has(name)) text += ' ';
+        else if (BLOCKS.has(name)) write('\n');
+        else if (CELLS.has(name)) write(' ');
+        else if (name === 'a') links--;
+        else if (name === 'sup') endRaised();
         if (name === 'pre') isAsWritten = false;
       },
     },
     { decodeEntities: true },
   );
   parser.end(html);
+  endRaised();
   return text;
 }
 

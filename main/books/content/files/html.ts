@@ -9,7 +9,7 @@ const LEFT_OUT = new Set(['rt', 'rp', 'script', 'style', 'nav', 'svg', 'title', 
 const LEFT_OUT_TYPE = /(?:^|[\s-])(?:pagebreak|noteref|toc|landmarks|page-list)(?:\s|$)/;
 
 /** A note's number or star, at the end of a word or a sentence. Elsewhere it may be a page or a chapter. */
-const NOTE_MARK = /^\s*(?:[\[(（〔【]?(?:注?\d{1,3}|[*†‡])[\])）〕】]?|[①-⑳])\s*$/;
+const NOTE_MARK = /^\s*(?:[[(（〔【]?(?:注?\d{1,3}|[*†‡])[\])）〕】]?|[①-⑳])\s*$/;
 const NOTE_PLACE = /[\p{L}\p{Pe}\p{Pf}.,;:!?…'"。，、；：！？]/u;
 
 const HEADINGS = new Set(['h1', 'h2', 'h3', 'h4']);
@@ -42,12 +42,28 @@ function readPage(html: string, hasMenus: boolean): PageText {
   let backLink = '';
   let isLinked = false;
   let isLinkHere = false;
-  let linkAt = 0;
+  /** What the open link says so far, and the sign before it. */
+  let link = '';
+  let sign = '';
   let isHeading = false;
   let pres = 0;
   let menuLetters = 0;
 
+  function add(text: string) {
+    open += text;
+    sign = text.at(-1) ?? sign;
+  }
+
+  function addLink() {
+    if (!NOTE_MARK.test(link) || !NOTE_PLACE.test(sign)) {
+      add(link);
+      linked += link;
+    }
+    link = '';
+  }
+
   function end() {
+    addLink();
     // A line that only leads elsewhere belongs to a menu.
     const isMenu = hasMenus && !isHeading && linked !== '' && lettersOf(linked) === lettersOf(open);
     if (isMenu) {
@@ -61,26 +77,18 @@ function readPage(html: string, hasMenus: boolean): PageText {
     }
     open = '';
     linked = '';
+    sign = '';
   }
 
   function write(text: string) {
-    open += text;
-    if (isLinked) linked += text;
-  }
-
-  function endLink() {
-    const mark = open.slice(linkAt);
-    if (isLinked && NOTE_MARK.test(mark) && NOTE_PLACE.test(open.charAt(linkAt - 1))) {
-      open = open.slice(0, linkAt);
-      linked = linked.slice(0, -mark.length);
-    }
-    isLinked = false;
+    if (isLinked) link += text;
+    else add(text);
   }
 
   /** A heading stays whole over its lines. */
   const breakAt = (name: string) => {
     if (!BLOCKS.has(name)) return;
-    if (isHeading) open += '\n';
+    if (isHeading) write('\n');
     else end();
   };
 
@@ -88,7 +96,7 @@ function readPage(html: string, hasMenus: boolean): PageText {
     open(name, attributes) {
       if (isLeftOut(name, attributes)) return false;
       // Some headings are closed wrongly, or never.
-      if (HEADINGS.has(name) || (name === 'p' && isHeading && /\S/.test(open))) {
+      if (HEADINGS.has(name) || (name === 'p' && isHeading && /\S/.test(open + link))) {
         end();
         isHeading = name !== 'p';
       }
@@ -97,9 +105,9 @@ function readPage(html: string, hasMenus: boolean): PageText {
       else if (name === 'td' || name === 'th') write(CELL_BREAK);
       else if (name === 'pre') pres++;
       else if (name === 'a') {
+        addLink();
         isLinked = isInnerLink(attributes);
         isLinkHere = isLinked && (attributes.href ?? '#').startsWith('#');
-        linkAt = open.length;
       } else if (name === 'img' && /^※[(（［]/.test(attributes.alt ?? '')) {
         write(rareCharacter(attributes.alt?.slice(2, -1).replace(/^＃/, '') ?? ''));
       }
@@ -111,8 +119,10 @@ function readPage(html: string, hasMenus: boolean): PageText {
         isHeading = false;
       }
       breakAt(name);
-      if (name === 'a') endLink();
-      else if (name === 'pre') pres--;
+      if (name === 'a') {
+        addLink();
+        isLinked = false;
+      } else if (name === 'pre') pres--;
     },
     text(text) {
       if (pres === 0) return write(text);
