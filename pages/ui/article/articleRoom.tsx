@@ -68,10 +68,10 @@ export function articleRoom(frame: AppFrame): Room {
         {...view}
         isStyledAtFirst={() => appearance.get().articleStyle}
         onOpenPage={bridge.openPage}
-        onScrolledTo={(linesRead) => {
+        onScrolledTo={(place) => {
           keepPlace(); // it tells whether something is still looked up
           if (isLookedUp) return;
-          reader.scrolledTo(linesRead);
+          reader.scrolledTo(place);
           keepPlace();
         }}
         onBack={navigation.back}

@@ -6,7 +6,7 @@ import type { AppFrame, Spot } from '../frame';
 import type { LineSpeaker } from '../session';
 import { openStudy } from '../session/testing/openStudy';
 import { createStudyStore } from '../stores/study';
-import { createArticleReader } from './aloud/articleReader';
+import { createArticleReader, type ScrolledPlace } from './aloud/articleReader';
 import { articleRoom } from './articleRoom';
 import { loadArticle } from './openText';
 import { startArticleStudy } from './startArticleStudy';
@@ -84,7 +84,7 @@ test('the place is kept while the learner reads, also by scrolling, but not for 
   } as unknown as AppFrame);
   const { media: [media] = [], openers } = room;
   const page = room.pages?.[0]?.render(undefined as never, {} as never) as ReactElement<{
-    onScrolledTo(linesRead: number | null): void;
+    onScrolledTo(place: ScrolledPlace | null): void;
   }>;
   const open = (spot: Spot) => openers?.article?.({ key: 'a' }, spot, new AbortController().signal);
   for (const glance of [{ ms: 5000, line: 2 }, {}]) {
@@ -94,7 +94,7 @@ test('the place is kept while the learner reads, also by scrolling, but not for 
   expect(savePosition).not.toHaveBeenCalled();
   if (media) media.currentTime = 3;
   await vi.advanceTimersByTimeAsync(20_000);
-  page.props.onScrolledTo(3);
+  page.props.onScrolledTo({ line: 0, isEnd: true });
   page.props.onScrolledTo(null);
   expect(savePosition.mock.calls).toEqual([2, 3, 2].map((read) => ['a', read, 3]));
 
@@ -102,10 +102,10 @@ test('the place is kept while the learner reads, also by scrolling, but not for 
   finishedAt = 1;
   for (const lookup of [{ ms: 5000, line: 2 }, {}]) {
     await open(lookup);
-    page.props.onScrolledTo(2);
+    page.props.onScrolledTo({ line: 1, isEnd: false });
   }
   expect(savePosition).not.toHaveBeenCalled();
   if (media) media.currentTime = 3;
-  page.props.onScrolledTo(3);
+  page.props.onScrolledTo({ line: 2, isEnd: false });
   expect(savePosition.mock.calls).toEqual([2, 3].map((read) => ['a', read, 3]));
 });

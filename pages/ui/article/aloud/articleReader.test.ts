@@ -71,6 +71,20 @@ test('a line is over when the voice has said it, and not before', async () => {
   expect(said.at(-1)).toBe('One.');
 });
 
+test('who has scrolled on hears it from there', async () => {
+  const { reader, video, player, said } = openArticle();
+  reader.scrolledTo({ line: 1, isEnd: true });
+  expect(reader.linesRead()).toBe(3);
+  await video.play();
+  expect([said.at(-1), reader.linesRead()]).toEqual(['Two.', 2]);
+
+  video.pause();
+  reader.scrolledTo({ line: 2, isEnd: false });
+  player.seek(0);
+  await video.play();
+  expect(said.at(-1)).toBe('One.');
+});
+
 test('a voice that breaks off pauses the reading', async () => {
   const { video, finish } = openArticle(9);
   await video.play();

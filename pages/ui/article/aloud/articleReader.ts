@@ -32,6 +32,14 @@ export interface ArticleDoc {
   readonly why?: ArticleReply['why'];
 }
 
+/** Where the learner is who reads by scrolling, away from the current line. */
+export interface ScrolledPlace {
+  /** The first in sight. */
+  readonly line: number;
+  /** All has been read. */
+  readonly isEnd: boolean;
+}
+
 /** Reads one article at a time, as a player plays an episode. */
 export interface ArticleReader extends Observable<ArticleDoc | null> {
   /** What the study page controls. */
@@ -44,8 +52,8 @@ export interface ArticleReader extends Observable<ArticleDoc | null> {
   pace(): number;
   /** Counted from 1, with the one that is being read. */
   linesRead(): number;
-  /** The learner has scrolled away from the current line, and read so many; null when they are back. */
-  scrolledTo(linesRead: number | null): void;
+  /** There it goes on; null at the current line. */
+  scrolledTo(place: ScrolledPlace | null): void;
   close(): void;
   /** Hands the article to a study session. */
   createAdapter(): SourceAdapter;
@@ -71,14 +79,23 @@ export function createArticleReader({
     clock,
     onChange: (event) => video.dispatchEvent(new Event(event)),
   });
-  const video = new ClockMedia(player);
+  const video = new ClockMedia({
+    ...player,
+    start() {
+      const line = cues()[scrolledPlace()?.line ?? -1];
+      if (line) player.seek(line.begin);
+      player.start();
+    },
+  });
   const doc = createObservable<ArticleDoc | null>(null);
   let opened: Opened | null = null;
   /** Counts until the learner goes to another line, or has it read aloud. */
-  let scrolled: { readonly linesRead: number; readonly from: number } | null = null;
+  let scrolled: (ScrolledPlace & { readonly from: number }) | null = null;
   const feed = createStudyFeed(player);
 
   const cues = () => opened?.episode.primary.cues ?? [];
+  const scrolledPlace = (): ScrolledPlace | null =>
+    scrolled?.from === player.now() && player.paused() ? scrolled : null;
 
   return {
     get: doc.get,
@@ -109,14 +126,15 @@ export function createArticleReader({
     },
 
     linesRead() {
+      const place = scrolledPlace();
+      if (place) return place.isEnd ? cues().length : place.line + 1;
       const now = player.now();
-      if (scrolled?.from === now && player.paused()) return scrolled.linesRead;
       const index = cues().findIndex(({ end }) => end > now);
       return index < 0 ? cues().length : index + 1;
     },
 
-    scrolledTo(linesRead) {
-      scrolled = linesRead === null ? null : { linesRead, from: player.now() };
+    scrolledTo(place) {
+      scrolled = place && { ...place, from: player.now() };
     },
 
     close() {

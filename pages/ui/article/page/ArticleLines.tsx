@@ -12,6 +12,7 @@ import { watchSizes } from '../../kit';
 import { useStudyState } from '../../session';
 import { markSavedWords, useSavedLemmas } from '../../stores/saved';
 import { scrolledLine, useFollow } from '../../study';
+import type { ScrolledPlace } from '../aloud/articleReader';
 import { ArticleLine } from './ArticleLine';
 import type { ArticleViewProps } from './ArticleView';
 import styles from './ArticleView.module.css';
@@ -76,7 +77,7 @@ export function ArticleLines({ doc, isStyled, area, head, onScrolledTo }: Articl
   });
 
   const shown = rows.getVirtualItems();
-  useScrolledTo(linesScrolledPast(rows, active), onScrolledTo);
+  useScrolledPlace(findScrolledPlace(rows, active), onScrolledTo);
   const pictures = (at: number) =>
     imagesByLine
       .get(at)
@@ -125,23 +126,30 @@ export function ArticleLines({ doc, isStyled, area, head, onScrolledTo }: Articl
   );
 }
 
-/** Null at the current line. Who has scrolled to the end has read all of them. */
-function linesScrolledPast(rows: Virtualizer<HTMLDivElement, HTMLLIElement>, active: number) {
+function findScrolledPlace(
+  rows: Virtualizer<HTMLDivElement, HTMLLIElement>,
+  active: number,
+): ScrolledPlace | null {
   const { range, scrollOffset, options } = rows;
+  if (!range || active < 0) return null;
+  const isEnd = range.endIndex === options.count - 1;
   const line = scrolledLine(rows, active);
+  if (line !== null) return { line, isEnd };
+  // Who has scrolled to the end has read it, also where the current line is still in sight.
   const [followed = 0] = rows.getOffsetForIndex(active, 'center') ?? [];
-  const isScrolled = line !== null || (active >= 0 && (scrollOffset ?? 0) > followed + PADDING);
-  if (isScrolled && range?.endIndex === options.count - 1) return options.count;
-  return line === null ? null : line + 1;
+  return isEnd && (scrollOffset ?? 0) > followed + PADDING ? { line: active, isEnd } : null;
 }
 
-function useScrolledTo(linesRead: number | null, tell: ArticleLinesProps['onScrolledTo']): void {
-  const onRead = useEffectEvent(() => tell(linesRead));
+function useScrolledPlace(
+  place: ScrolledPlace | null,
+  tell: ArticleLinesProps['onScrolledTo'],
+): void {
+  const onRead = useEffectEvent(() => tell(place));
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of them is another place
   useEffect(() => {
     const timer = setTimeout(onRead, READ_MS);
     return () => clearTimeout(timer);
-  }, [linesRead]);
+  }, [place?.line, place?.isEnd]);
 }
 
 function useHeight(element: RefObject<HTMLElement | null>): number {

@@ -3,6 +3,7 @@ import { useObservable } from '../../kit';
 import { getSpeechSynthesis } from '../../session';
 import { StudyPage, type StudyPageParts, type StudyPagePlace } from '../../study';
 import type { ArticleDoc, ArticleReader } from '../aloud/articleReader';
+import type { ArticleViewProps } from './ArticleView';
 import { articleStudy } from './articleStudy';
 
 interface ArticlePageProps extends StudyPageParts, StudyPagePlace {
@@ -10,7 +11,7 @@ interface ArticlePageProps extends StudyPageParts, StudyPagePlace {
   /** Articles open with readings. */
   readonly isStyledAtFirst: () => boolean;
   readonly onOpenPage: (link: string) => void;
-  readonly onScrolledTo: (linesRead: number | null) => void;
+  readonly onScrolledTo: ArticleViewProps['onScrolledTo'];
 }
 
 /** The page where an article is read and heard, sentence by sentence. */

@@ -4,7 +4,7 @@ import { useStudyState } from '../../session';
 import { subtitleBarStyle } from '../../study';
 import { SUMMARY_REASONS } from '../../subscriptions';
 import { placeInText, WordCardPlace } from '../../wordCard';
-import type { ArticleDoc } from '../aloud/articleReader';
+import type { ArticleDoc, ScrolledPlace } from '../aloud/articleReader';
 import { ArticleLines } from './ArticleLines';
 import styles from './ArticleView.module.css';
 import { LazyImage } from './LazyImage';
@@ -22,8 +22,8 @@ export interface ArticleViewProps {
   /** There is a voice for the language. */
   readonly canRead: boolean;
   readonly onOpenPage: (link: string) => void;
-  /** The learner reads on by scrolling, and has come past so many lines; null at the current one. */
-  readonly onScrolledTo: (linesRead: number | null) => void;
+  /** The learner reads there; null at the current line. */
+  readonly onScrolledTo: (place: ScrolledPlace | null) => void;
 }
 
 const withoutQuery = (address: string) => address.split('?', 1)[0];
