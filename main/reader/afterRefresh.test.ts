@@ -2,17 +2,12 @@ import { expect, test, vi } from 'vitest';
 import type { ArticleReply, StoredItem } from '../../src/reader/records';
 import { createAfterRefresh } from './afterRefresh';
 
-test('articles that a site keeps for its members are asked for once, also by the next runs', async () => {
-  const texts = new Map<string, string | null>(
-    ['a', 'b', 'c', 'd', 'opened', 'down', 'free'].map((key) => [key, null]),
-  );
+/** New articles that a site keeps for its members, unless told otherwise. */
+function newArticles(keys: readonly string[], replies: Record<string, Partial<ArticleReply>>) {
+  const texts = new Map<string, string | null>(keys.map((key) => [key, null]));
   const asked: string[] = [];
-  const replies: Record<string, Partial<ArticleReply>> = {
-    down: { why: 'unreachable' },
-    free: { full: true },
-  };
   const saveArticle = (key: string, text: string) => void texts.set(key, text);
-  const run = () =>
+  const start = () =>
     createAfterRefresh({
       store: {
         expiredBrowsed: () => [],
@@ -39,11 +34,40 @@ test('articles that a site keeps for its members are asked for once, also by the
       },
       removeSource: async () => undefined,
       tellOfNew: async () => undefined,
-    })();
-  for (const expected of [['a', 'b', 'c', 'd', 'opened'], ['down', 'free'], ['down']]) {
+    });
+  return { texts, asked, start };
+}
+
+test('articles that a site keeps for its members are asked for once, also by the next runs', async () => {
+  const { texts, asked, start } = newArticles(
+    ['a', 'b', 'c', 'd', 'opened', 'busy', 'down', 'free'],
+    {
+      busy: { why: 'blocked', isForNow: true },
+      down: { why: 'unreachable' },
+      free: { full: true },
+    },
+  );
+  for (const expected of [
+    ['a', 'b', 'c', 'd', 'opened'],
+    ['busy', 'down', 'free'],
+    ['busy', 'down'],
+  ]) {
     asked.length = 0;
-    run();
+    start()();
     await vi.waitFor(() => expect(asked).toEqual(expected));
   }
   expect(texts.get('opened')).toBe('Text');
+});
+
+test('a site that is down holds up no articles of others', async () => {
+  const down = ['1', '2', '3', '4', '5'];
+  const { asked, start } = newArticles(
+    [...down, 'free'],
+    Object.fromEntries(down.map((key) => [key, { why: 'unreachable' }])),
+  );
+  const refreshed = start();
+  refreshed();
+  await vi.waitFor(() => expect(asked).toEqual(down));
+  refreshed();
+  await vi.waitFor(() => expect(asked.slice(5)).toEqual(['free', '1', '2', '3', '4']));
 });

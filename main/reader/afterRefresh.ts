@@ -24,14 +24,20 @@ export function createAfterRefresh(deps: {
     for (const key of store.expiredBrowsed(now() - TRIED_KEPT_MS)) await removeSource(key);
   }
 
+  /** Articles whose sites were out of reach, or wanted to be left alone: others come first. */
+  const late = new Set<string>();
+
   async function fetchNewArticles() {
-    const keys = store.prefetchKeys(switches.keysWith('prep'), PREFETCH_BATCH);
+    const keys = store
+      .prefetchKeys(switches.keysWith('prep'), PREFETCH_BATCH + late.size)
+      .sort((a, b) => Number(late.has(a)) - Number(late.has(b)))
+      .slice(0, PREFETCH_BATCH);
     await Promise.all(
       keys.map(async (key) => {
-        const { full, why } = await articles.article(key);
-        const isKept = full || why === 'unreachable' || store.item(key)?.articleText;
+        const { full, why, isForNow } = await articles.article(key);
+        if (why === 'unreachable' || isForNow) late.add(key);
         // Asked for at each refresh, what a site keeps to itself would keep others from their turn.
-        if (!isKept) store.saveArticle(key, '');
+        else if (!full && !store.item(key)?.articleText) store.saveArticle(key, '');
       }),
     );
   }

@@ -150,7 +150,7 @@ test.each([
   {
     why: 'a site that wants to be left alone',
     page: { status: 429 },
-    answer: { ...summary, why: 'blocked' },
+    answer: { ...summary, why: 'blocked', isForNow: true },
   },
   {
     why: 'a site that keeps its articles to itself',
@@ -178,7 +178,7 @@ test.each([
 test('says the same of all pages that waited for a site that wants to be left alone', async () => {
   pages[LINK] = { status: 429 };
   const open = start();
-  const blocked = { ...summary, why: 'blocked' };
+  const blocked = { ...summary, why: 'blocked', isForNow: true };
   expect(await Promise.all([open(), open()])).toEqual([blocked, blocked]);
 });
 

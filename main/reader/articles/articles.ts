@@ -60,7 +60,11 @@ const SAMPLE_CHARS = 1000;
 interface Found {
   readonly text?: string | null;
   readonly why?: ArticleReply['why'];
+  readonly isForNow?: boolean;
 }
+
+/** The site wants no questions for some minutes. */
+const PAUSED: Found = { why: 'blocked', isForNow: true };
 
 export function createArticles(deps: ArticlesDeps): Articles {
   const { store, web, gate, texts, noFullTextHosts } = deps;
@@ -68,10 +72,11 @@ export function createArticles(deps: ArticlesDeps): Articles {
 
   /** The page's article, or why it can't be had; neither where the page shows none. */
   async function fetchArticle(link: string, item: ItemText): Promise<Found> {
-    if (noFullText(link, noFullTextHosts()) || gate.paused(link)) return { why: 'blocked' };
+    if (noFullText(link, noFullTextHosts())) return { why: 'blocked' };
+    if (gate.paused(link)) return PAUSED;
     if (!(await robotsAllow(link))) return { why: 'blocked' };
     const { status, bytes, contentType, url } = await gate.run(link, () => web.get(link));
-    if (gate.paused(url)) return { why: 'blocked' };
+    if (gate.paused(url)) return PAUSED;
     if (GONE.includes(status)) return { why: 'gone' };
     if (status >= 500) return { why: 'unreachable' };
     if (!PAGE_TYPE.test(contentType)) return {};
@@ -112,14 +117,14 @@ export function createArticles(deps: ArticlesDeps): Articles {
         ? await fullReply(stored, title)
         : { text: told.summary, images: [], full: false };
     if (!link) return fallback;
-    const { text, why } = await fetchArticle(link, told).catch((error: unknown): Found => {
+    const { text, ...failure } = await fetchArticle(link, told).catch((error: unknown): Found => {
       // Another page of the site was refused while this one waited.
-      if (error instanceof HostPaused) return { why: 'blocked' };
+      if (error instanceof HostPaused) return PAUSED;
       console.warn('[Tessaline] 取全文失败：', siteOf(link), error);
       return error instanceof Unreachable ? { why: 'unreachable' } : {};
     });
     if (text) return keep(item, text);
-    return why && stored === null ? { ...fallback, why } : fallback;
+    return failure.why && stored === null ? { ...fallback, ...failure } : fallback;
   }
 
   async function load(itemKey: string): Promise<ArticleReply> {

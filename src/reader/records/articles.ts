@@ -16,6 +16,8 @@ export interface ArticleReply {
    * its readers to sign in. Absent where nobody knows.
    */
   readonly why?: 'blocked' | 'unreachable' | 'gone' | 'members';
+  /** The site may allow it in some minutes. */
+  readonly isForNow?: boolean;
   /** Its language, as it seems, where its source doesn't name one. */
   readonly lang?: string;
 }

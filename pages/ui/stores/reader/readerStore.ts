@@ -136,7 +136,7 @@ export function createReaderStore({
     const article = await reader.article(itemKey);
     if (isSelected(itemKey)) state.patch({ article });
     // Its row still leads to the web page.
-    if (article.full && detail.articleText === null) reload.soon();
+    if (article.full && !detail.articleText) reload.soon();
   }
 
   async function show(view: ReaderView) {
