@@ -373,6 +373,8 @@ test('an episode is also found where a better copy has taken its place', async (
   if (found.ok) await found.open();
   await plays('Harbour');
   expect(found).toMatchObject({ ok: true, id: session.currentEpisodeId() });
+  await vi.waitFor(() => expect(session.get().recent[0]).toMatchObject({ name: 'Harbour' }));
+  expect(session.get().recent[0]).not.toHaveProperty('progress');
 });
 
 test('a film whose file is damaged can be seen again up to there', async () => {

@@ -60,9 +60,9 @@ export function createRecentSources(
 
   function cardOf(source: Source, episodes: readonly LocalEpisode[]): RecentCard {
     const { id, kind, handle, last, openedAt } = source;
-    const inOrder = episodes.toSorted((a, b) => compareNames(a.path, b.path));
-    const at = inOrder.findIndex(({ episodeId }) => episodeId === last?.episodeId);
-    const episode = inOrder[at];
+    // A better copy of a film is another episode, in the same place.
+    const paths = [...new Set(episodes.map(({ path }) => path))].sort(compareNames);
+    const episode = episodes.find(({ episodeId }) => episodeId === last?.episodeId);
     const name = sourceTitle(source);
     const label = episode && labelOf(source, episode, episodes);
     return {
@@ -74,7 +74,8 @@ export function createRecentSources(
       ago: relativeDayLabel(openedAt, now()),
       missing: missing.has(id),
       paths: isFileList(handle) ? handle.map(({ path }) => path) : [handle.path],
-      ...(episode && episodes.length > 1 && { progress: `${at + 1}/${episodes.length}` }),
+      ...(episode &&
+        paths.length > 1 && { progress: `${paths.indexOf(episode.path) + 1}/${paths.length}` }),
     };
   }
 
