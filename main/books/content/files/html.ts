@@ -8,6 +8,11 @@ const LEFT_OUT = new Set(['rt', 'rp', 'script', 'style', 'nav', 'svg', 'title', 
 /** Page numbers and note numbers of the printed book stand in the middle of sentences. */
 const LEFT_OUT_TYPE = /(?:^|[\s-])(?:pagebreak|noteref|toc|landmarks|page-list)(?:\s|$)/;
 
+/** How older files call them. */
+const PAGE_NUMBER = /(?:^|\s)page-?(?:num(?:ber)?|no)(?:\s|$)/i;
+/** A chapter's first letter may be a picture. */
+const FIRST_LETTER = /^["'“‘«„]?\p{Lu}$/u;
+
 /** A note's number or star, at the end of a word or a sentence. Elsewhere it may be a page or a chapter. */
 const NOTE_MARK = /^\s*(?:[[(（〔【]?(?:注?\d{1,3}|[*†‡])[\])）〕】]?|[①-⑳])\s*$/;
 const NOTE_PLACE = /[\p{L}\p{Pe}\p{Pf}.,;:!?…'"。，、；：！？]/u;
@@ -19,8 +24,14 @@ const BLOCKS = new Set(
   table tbody tfoot thead tr ul`.split(/\s+/),
 );
 
-const isLeftOut = (name: string, { 'epub:type': type = '', role = '' }: Attributes) =>
-  LEFT_OUT.has(name) || (`${type}${role}` !== '' && LEFT_OUT_TYPE.test(`${type} ${role}`));
+const isLeftOut = (name: string, attributes: Attributes) => {
+  const { 'epub:type': type = '', role = '', class: look = '' } = attributes;
+  return (
+    LEFT_OUT.has(name) ||
+    (`${type}${role}` !== '' && LEFT_OUT_TYPE.test(`${type} ${role}`)) ||
+    PAGE_NUMBER.test(look)
+  );
+};
 
 /** To another place of the same book. */
 const isInnerLink = ({ href, filepos }: Attributes) =>
@@ -110,6 +121,8 @@ function readPage(html: string, hasMenus: boolean): PageText {
         isLinkHere = isLinked && (attributes.href ?? '#').startsWith('#');
       } else if (name === 'img' && /^※[(（［]/.test(attributes.alt ?? '')) {
         write(rareCharacter(attributes.alt?.slice(2, -1).replace(/^＃/, '') ?? ''));
+      } else if (name === 'img' && FIRST_LETTER.test(attributes.alt ?? '') && !/\S/.test(open)) {
+        write(attributes.alt ?? '');
       }
       return true;
     },
