@@ -245,6 +245,9 @@ export async function startStudySession(
 
   function applySettings(before: Settings) {
     const now = settings.get();
+    const isReadOtherwise = now.nativeLang !== before.nativeLang;
+    // What explains the lines is in the learner's own language.
+    if (isReadOtherwise) memory.explain = newExplainMemory();
     videoMask.refresh();
     if (study.pack().id !== packId) {
       packId = study.pack().id;
@@ -259,9 +262,7 @@ export async function startStudySession(
     if (!now.enabled) keeper.unmount();
     else if (episodes.running() || sourceStatus) keeper.mount();
     keeper.refresh();
-    if (now.nativeLang !== before.nativeLang) {
-      // They are in the learner's own language.
-      memory.explain = newExplainMemory();
+    if (isReadOtherwise) {
       episodes.changeNativeLang();
       adapter.reload();
     }
@@ -270,7 +271,7 @@ export async function startStudySession(
       if (now.maskSecondary) screens?.subtitles.showRevealHint();
     }
     const isNotedOtherwise =
-      now.nativeLang !== before.nativeLang ||
+      isReadOtherwise ||
       now.katakanaEnglish !== before.katakanaEnglish ||
       now.katakanaGoogle !== before.katakanaGoogle;
     if (isNotedOtherwise) episodes.running()?.analyses.annotateAgain();
