@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef, useState } from 'react';
-import { type IconName, PillTabs, watchSizes } from '../../../kit';
+import { type IconName, PillTabs, useUiLang, watchSizes } from '../../../kit';
 import type { StudyTab } from '../../../stores/study';
 import styles from './PanelTabs.module.css';
 
@@ -25,7 +25,9 @@ interface PanelTabsProps {
 export function PanelTabs({ tabs, value, isArticle, onSelect }: PanelTabsProps) {
   const row = useRef<HTMLDivElement>(null);
   const [isTight, setIsTight] = useState(false);
+  const uiLang = useUiLang();
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: names that are hidden change no sizes
   useLayoutEffect(() => {
     const element = row.current;
     if (!element) return;
@@ -38,7 +40,7 @@ export function PanelTabs({ tabs, value, isArticle, onSelect }: PanelTabsProps) 
     measure();
     // Its names come in the interface language a moment later.
     return watchSizes([element, element.firstElementChild], measure);
-  }, []);
+  }, [uiLang]);
 
   return (
     <div ref={row} className={styles.row}>
