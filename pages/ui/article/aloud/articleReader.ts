@@ -81,6 +81,7 @@ export function createArticleReader({
   });
   const video = new ClockMedia({
     ...player,
+    canSpeak: speaker.canSpeak,
     start() {
       const line = cues()[scrolledPlace()?.line ?? -1];
       if (line) player.seek(line.begin);

@@ -1,7 +1,9 @@
 import type { PlayedMedia } from '../../kit';
 import type { ReadAloud } from './readAloud';
 
-type Clock = Pick<ReadAloud, 'now' | 'seek' | 'total' | 'paused' | 'start' | 'stop'>;
+interface Clock extends Pick<ReadAloud, 'now' | 'seek' | 'total' | 'paused' | 'start' | 'stop'> {
+  canSpeak(): boolean;
+}
 
 /** What is read aloud, as pages know a film: they need no other controls for it. */
 export class ClockMedia extends EventTarget implements PlayedMedia {
@@ -12,6 +14,10 @@ export class ClockMedia extends EventTarget implements PlayedMedia {
   constructor(clock: Clock) {
     super();
     this.#clock = clock;
+  }
+
+  get canPlay(): boolean {
+    return this.#clock.canSpeak();
   }
 
   get currentTime(): number {

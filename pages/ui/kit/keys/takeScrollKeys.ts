@@ -7,6 +7,7 @@ const KEYS: ReadonlySet<string> = new Set([
   'End',
   'ArrowUp',
   'ArrowDown',
+  ' ',
 ]);
 
 const canScroll = (part: EventTarget): boolean =>
@@ -27,8 +28,8 @@ export function takeScrollKeys(part: HTMLElement): () => void {
     part.blur();
   };
   const scroll = (event: KeyboardEvent) => {
-    const { key, ctrlKey, metaKey, altKey, shiftKey } = event;
-    if (!KEYS.has(key) || ctrlKey || metaKey || altKey || shiftKey) return;
+    const { key, ctrlKey, metaKey, altKey } = event;
+    if (!KEYS.has(key) || ctrlKey || metaKey || altKey) return;
     if (isForOther || event.defaultPrevented || isModalOpen()) return;
     if (![document.body, part].includes(document.activeElement as HTMLElement)) return;
     part.focus({ preventScroll: true });

@@ -3,4 +3,7 @@ export type PlayedMedia = EventTarget &
   Pick<
     HTMLMediaElement,
     'currentTime' | 'duration' | 'paused' | 'muted' | 'volume' | 'play' | 'pause'
-  >;
+  > & {
+    /** False where there is no voice to read aloud. */
+    readonly canPlay?: boolean;
+  };

@@ -8,7 +8,7 @@ import { createAppHost } from './pages/ui/session/screens/appHost';
 import { bindPlayerKeys } from './pages/ui/session/keys';
 import { createFakeParts } from './pages/ui/session/testing/fakeParts';
 
-const study = { flow: false, drill: false, gate: false, escape: false, active: true };
+const study = { flow: false, drill: false, gate: false, escape: false, active: true, silent: false };
 const heard = [];
 globalThis.take = () => heard.splice(0).join(' ');
 globalThis.set = (change) => void Object.assign(study, change);
@@ -34,7 +34,7 @@ const player = Object.fromEntries(
     (value = '') => heard.push(name + value),
   ]),
 );
-bindPlayerKeys(window, player, () => true);
+bindPlayerKeys(window, { ...player, canPlay: () => !study.silent }, () => true);
 document.body.addEventListener('keydown', ({ key }) => heard.push('page:' + key));
 globalThis.openChild = () => {
   const child = window.open('about:blank', 'child', 'popup');
@@ -65,11 +65,12 @@ test.each([
   { given: { flow: true, drill: true }, keys: [']', 's'], heard: 'flow] typed:s' },
   { given: { escape: true, drill: true }, keys: ['Escape'], heard: 'page:Escape' },
   { given: { active: false }, keys: ['s'], heard: 'page:s' },
+  { given: { silent: true }, keys: [' ', 'm'], heard: 'page:  toggleMute' },
   { given: {}, keys: [' ', 'ArrowRight', 'm'], heard: 'togglePlay seekBy5 toggleMute' },
 ])('with $given the keys $keys do "$heard"', async ({ given, keys, heard }) => {
   const { page } = browser;
   await page.evaluate(
-    `set(${JSON.stringify({ flow: false, drill: false, escape: false, active: true, ...given })})`,
+    `set(${JSON.stringify({ flow: false, drill: false, escape: false, active: true, silent: false, ...given })})`,
   );
   for (const key of keys) await page.keyboard.press(key);
   expect(await take()).toBe(heard);

@@ -4,6 +4,8 @@ import { consume, isInField, isPlainPress, listenToKeys } from './keyPress';
 
 /** What the media keys control. */
 export interface KeyedPlayer {
+  /** Where nothing can be heard, space scrolls. */
+  canPlay?(): boolean;
   togglePlay(): void;
   seekBy(seconds: number): void;
   toggleMute(): void;
@@ -51,7 +53,7 @@ export function bindPlayerKeys(
     // A child window has no mark of its own.
     if (document.documentElement.hasAttribute(TYPING_MARK)) return;
     const key = MEDIA_KEYS.get(latinKeyOf(event));
-    if (!key) return;
+    if (!key || (event.key === ' ' && player.canPlay?.() === false)) return;
     consume(event);
     if (!event.repeat || key.repeats) key.run(player);
   });
@@ -59,6 +61,7 @@ export function bindPlayerKeys(
 
 /** The media keys' player over a media element, where the page has one. */
 export const keyedPlayerOf = (findMedia: () => PlayedMedia | null): KeyedPlayer => ({
+  canPlay: () => findMedia()?.canPlay !== false,
   togglePlay() {
     const media = findMedia();
     if (media) togglePlayback(media);
