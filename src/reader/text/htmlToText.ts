@@ -15,6 +15,9 @@ const HIDDEN = new Set('head math noscript rp rt script style svg template title
 /** The number of a note, which stands raised and leads to it. */
 const NOTE_MARK = /^\s*(?:\[.*\]|[(（]?\d{1,3}[)）]?|[*†‡])\s*$/s;
 
+/** Headings hold links to themselves. */
+const OWN_LINK = /^\s*[#¶🔗]\s*$/u;
+
 /** One paragraph a line, without blanks to spare. */
 export const tidyText = (text: string): string =>
   withoutUnseen(text)
@@ -55,7 +58,8 @@ function renderedText(html: string): string {
         if (name === 'pre') isAsWritten = true;
       },
       ontext(part) {
-        if (hidden === 0) write(isAsWritten ? part : part.replace(/\s+/g, ' '));
+        if (hidden > 0 || (links > 0 && OWN_LINK.test(part))) return;
+        write(isAsWritten ? part : part.replace(/\s+/g, ' '));
       },
       onclosetag(name) {
         if (HIDDEN.has(name)) hidden--;

@@ -119,8 +119,8 @@ test.each([
   { html: 'A &amp; B\nC &lt;d&gt;', text: 'A & B\nC <d>' },
   { html: '  a  <  b \n\n c', text: 'a < b\nc' },
   {
-    html: '<p>It was late.<sup>[<a href="#1">1</a>]</sup> 10<sup>2</sup> m, the<a href="#2"><sup>2</sup></a> end</p>',
-    text: 'It was late. 102 m, the end',
+    html: '<p>It was late.<sup>[<a href="#1">1</a>]</sup> 10<sup>2</sup> m, the<a href="#2"><sup>2</sup></a> end</p><h2>Next <a href="#n">#</a></h2>',
+    text: 'It was late. 102 m, the end\nNext',
   },
   { html: '<style>p{}</style><p>x<script>y</script></p>', text: 'x' },
 ])('reads "$html" as text', ({ html, text }) => {

@@ -14,7 +14,7 @@ const PAGE_NUMBER = /(?:^|\s)page-?(?:num(?:ber)?|no)(?:\s|$)/i;
 const FIRST_LETTER = /^["'“‘«„]?\p{Lu}$/u;
 
 /** A note's number or star, at the end of a word or a sentence. Elsewhere it may be a page or a chapter. */
-const NOTE_MARK = /^\s*(?:[[(（〔【]?(?:注?\d{1,3}|[*†‡])[\])）〕】]?|[①-⑳])\s*$/;
+const NOTE_MARK = /^\s*(?:[[(（〔【]?(?:注?\d{1,3}|[*†‡¶#])[\])）〕】]?|[①-⑳])\s*$/;
 const NOTE_PLACE = /[\p{L}\p{Pe}\p{Pf}.,;:!?…'"。，、；：！？]/u;
 
 const HEADINGS = new Set(['h1', 'h2', 'h3', 'h4']);
