@@ -12,6 +12,9 @@ const CREDITS = /^(?:Produced|E-?text prepared|Transcribed|Prepared) by .*(?:\n.
 /** Emphasis is written _like this_, or =like this=. */
 const BOLD = /(?<![\p{L}\p{N}=])=([^=\n]{1,200})=(?![\p{L}\p{N}=])/gu;
 
+/** The number of a note sticks to the word before it. The note itself begins with its own. */
+const NOTE_MARK = /(?<=[\p{L}\p{Pe}\p{Pf}.,;:!?'"_])\[(?:\d{1,3}|[A-Z*†])\](?!\p{L})/gu;
+
 /** The text between the library's header and its licence. */
 export function stripGutenberg(text: string): string {
   const plain = text.replaceAll('\r', '');
@@ -19,7 +22,9 @@ export function stripGutenberg(text: string): string {
   const body = start ? plain.slice(start.index + start[0].length) : plain;
   const end = END.exec(body);
   const inner = (end ? body.slice(0, end.index) : body).trim();
-  return start ? inner.replace(CREDITS, '').replace(BOLD, '$1').trim() : inner;
+  return start
+    ? inner.replace(CREDITS, '').replace(BOLD, '$1').replace(NOTE_MARK, '').trim()
+    : inner;
 }
 
 export interface BookHead {

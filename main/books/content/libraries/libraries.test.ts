@@ -14,13 +14,15 @@ ELEVEN STORIES***\r
 \r
 Produced by A. Volunteer\r
 \r
-It was late.\r
+It was[A] late.[2]\r
+\r
+[2] Past ten.\r
 \r
 End of the Project Gutenberg EBook of The Quay\r
 \r
 *** END OF THE PROJECT GUTENBERG EBOOK THE QUAY ***\r
 Licence`;
-  expect(stripGutenberg(text)).toBe('It was late.');
+  expect(stripGutenberg(text)).toBe('It was late.\n\n[2] Past ten.');
   expect(gutenbergHead(text)).toEqual({ title: 'The Quay', author: 'Jane Example' });
   expect(stripGutenberg(' A text from elsewhere. ')).toBe('A text from elsewhere.');
 });
