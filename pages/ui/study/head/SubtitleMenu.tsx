@@ -77,7 +77,8 @@ export function SubtitleMenu({ state, film, transcriber }: SubtitleMenuProps) {
           {subs && (
             <div role="radiogroup" aria-label="字幕">
               {filesOf(subs).map(({ path, name, label }) => (
-                <label key={path} className={styles.file}>
+                // Each episode may have its "English.srt", in a folder of its own.
+                <label key={path} className={styles.file} title={path}>
                   <input
                     type="radio"
                     name={group}
