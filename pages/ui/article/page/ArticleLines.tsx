@@ -20,12 +20,16 @@ import { LazyImage } from './LazyImage';
 
 /** Lines that stand still for so long are read, and not only passed. */
 const READ_MS = 2000;
+/** So far the current line may stand from the middle, in pixels: its translation comes late, too. */
+const MOST_PUSH = 60;
 /** Rows that stand ready on either side. */
 const OVERSCAN = 8;
 const [PADDING, ROW_WIDTH] = [14, 680];
 const CHARACTER_WIDTH = { chinese: 30, latin: 15 };
 const CHINESE = /[\u2e80-\uffff]/;
 const ROW_HEIGHT = { plain: 57, styled: 81 };
+
+type Rows = Virtualizer<HTMLDivElement, HTMLLIElement>;
 
 interface ArticleLinesProps extends Pick<ArticleViewProps, 'doc' | 'isStyled'> {
   /** What scrolls, with the head of the article above the lines. */
@@ -64,6 +68,7 @@ export function ArticleLines({ doc, isStyled, area, head, onScrolledTo }: Articl
   // With their readings all lines have other heights.
   const hasReadings = isStyled && list.analyses.length > 0;
   useFollow(rows, { cues: lines, look: hasReadings, active, isHeld: false });
+  useStayAtLine(rows, active);
 
   const column = useRef<HTMLOListElement>(null);
   const light = useRef<HTMLLIElement>(null);
@@ -126,10 +131,22 @@ export function ArticleLines({ doc, isStyled, area, head, onScrolledTo }: Articl
   );
 }
 
-function findScrolledPlace(
-  rows: Virtualizer<HTMLDivElement, HTMLLIElement>,
-  active: number,
-): ScrolledPlace | null {
+/** Pictures come late, and push the current line out of the middle; unless the learner has scrolled. */
+function useStayAtLine(rows: Rows, active: number): void {
+  const stay = useRef({ active, top: -1 });
+  // After every drawing, as heights change with it.
+  useLayoutEffect(() => {
+    const top = rows.scrollElement?.scrollTop ?? 0;
+    const [middle = top] = rows.getOffsetForIndex(active, 'center') ?? [];
+    const isPushed = Math.abs(middle - top) > MOST_PUSH;
+    const isSamePlace = stay.current.active === active && Math.abs(stay.current.top - top) < 2;
+    // At the top stand the title and the cover.
+    if (isPushed && isSamePlace && top > 0) rows.scrollToIndex(active, { align: 'center' });
+    else stay.current = { active, top: isPushed ? -1 : top };
+  });
+}
+
+function findScrolledPlace(rows: Rows, active: number): ScrolledPlace | null {
   const { range, scrollOffset, options } = rows;
   if (!range || active < 0) return null;
   const isEnd = range.endIndex === options.count - 1;
