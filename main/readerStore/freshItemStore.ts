@@ -1,7 +1,7 @@
 import { DAY_MS } from '../../src/core/days';
 import { shownName } from '../../src/reader/shownTexts';
 import type { Database, SqlRow } from '../data/database';
-import { NEWEST_FIRST } from './itemRows';
+import { BY_AGE, NEWEST_FIRST } from './itemRows';
 import type { FreshItemStore } from './readerStore';
 import { isOpen, openSince } from './unreadQuery';
 
@@ -13,17 +13,17 @@ const keyOf = (row: SqlRow) => String(row.key);
 
 /** Lists of source keys are passed as JSON. */
 export function createFreshItemStore(db: Database, now: () => number): FreshItemStore {
-  // Machines often start before their network: what only lacked that is tried again.
+  // Machines often start before their network: what only lacked that is tried again. It comes last,
+  // since a host may never be found.
   const toPrepare = db.prepare(`
-    select i.key from items i
+    select i.key from items i left join prep_tasks t on t.item_key = i.key
     where i.published_at > ?1 and i.audio_url is not null and i.read_at is null
       and (i.source_key in (select source_key from items where read_at > ?2)
         or i.source_key in (select value from json_each(?3)))
       and i.source_key not in (select value from json_each(?4))
       and i.source_key not in (select key from browsed_sources)
-      and not exists (select 1 from prep_tasks where item_key = i.key
-        and not (origin = 'auto' and error_code is 'offline'))
-    ${NEWEST_FIRST} limit ?5`);
+      and (t.item_key is null or (t.origin = 'auto' and t.error_code = 'offline'))
+    order by t.item_key is not null, ${BY_AGE} limit ?5`);
   const toFetch = db.prepare(`
     select i.key from items i
     where i.published_at > ? and i.kind = 'article' and i.article_text is null

@@ -27,9 +27,9 @@ export const selectItems = (columns: string): string => `
   from items i join sources s on s.key = i.source_key left join prep_tasks t on t.item_key = i.key`;
 
 /** What came out at one moment, such as a whole book or season, stands in its own order. */
-export const NEWEST_FIRST = `
-  order by i.published_at desc nulls last, i.source_key, i.episode nulls last,
-    i.place nulls last, i.title`;
+export const BY_AGE = `i.published_at desc nulls last, i.source_key, i.episode nulls last,
+  i.place nulls last, i.title`;
+export const NEWEST_FIRST = `order by ${BY_AGE}`;
 
 const preparation = (row: SqlRow): ItemPreparation => ({
   prepStep: row.prep_step as PrepStep | null,
