@@ -39,10 +39,12 @@ test('a word that only sounds like a particle is kept apart', () => {
   expect(groupBlockUnits({ blocks })).toEqual([[0, 1], [2], [3]]);
 });
 
-test('marks stay with the elements they close or open', () => {
-  const text = '。|「|あ|」|！|い|（|う';
+test.each([
+  { text: '。|「|あ|」|！|い|（|う', units: ['。', '「あ」！', 'い', '（う'] },
+  { text: '“|No|,|”| |he|.| |"|Ah|!|"', units: ['“No,”', ' ', 'he.', ' ', '"Ah!"'] },
+])('the marks of "$text" stay with what they close or open', ({ text, units }) => {
   const groups = groupPunctuation(blocksOf(text), text.split('|'));
-  expect(groups.map((group) => group.join(''))).toEqual(['。', '「あ」！', 'い', '（う']);
+  expect(groups.map((group) => group.join(''))).toEqual(units);
 });
 
 test.each([

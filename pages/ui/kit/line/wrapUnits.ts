@@ -10,8 +10,8 @@ const JOINING = new Set(
   ),
 );
 
-const CLOSING = new Set('、。，．・：；？！)]}）］｝」』】〕〉》ゝゞ々ー…‥');
-const OPENING = new Set('([{（［｛「『【〔〈《');
+const CLOSING = new Set('、。，．・：；？！)]}）］｝」』】〕〉》ゝゞ々ー…‥,.;:!?%”’');
+const OPENING = new Set('([{（［｛「『【〔〈《“‘„¿¡');
 
 const RTL = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufeff]/;
 const KANA = /[\u3040-\u30ff]/;
@@ -77,8 +77,10 @@ export function groupPunctuation<Element>(
     const block = blocks[index];
     const mark = block?.kind === 'punct' ? (block.top.trim()[0] ?? '') : '';
     const last = groups.at(-1);
-    if (CLOSING.has(mark) && last) last.push(element);
-    else if (OPENING.has(mark)) {
+    const isQuote = mark === '"' || mark === "'";
+    const opensQuote = isQuote && !blocks[index - 1]?.top.trim();
+    if ((CLOSING.has(mark) || (isQuote && !opensQuote)) && last) last.push(element);
+    else if (OPENING.has(mark) || opensQuote) {
       groups.push([element]);
       isOpen = true;
     } else {
