@@ -52,6 +52,11 @@ test('the study drives one article after the other like an episode', async () =>
   await vi.waitFor(() => expect(store.get().toggles.repeat).toBe(true));
   finish();
   await vi.waitFor(() => expect(said).toEqual(['B 2.', 'B 2.']), 3000);
+
+  open('C');
+  reader.scrolledTo({ line: 1, isEnd: false });
+  host.emit.control('next');
+  expect(store.get().list.active).toBe(2);
   study.stop();
 });
 

@@ -14,6 +14,8 @@ export interface MediaPlayer {
   play(): void;
   /** Plays because the learner asked to hear something, where `play` may leave it silent. */
   start?(): void;
+  /** Goes to the line that the learner has scrolled to. */
+  goToSight?(): void;
   pause(): void;
   paused(): boolean;
   /** The material is over, perhaps before the last line is. */

@@ -83,8 +83,7 @@ export function createArticleReader({
     ...player,
     canSpeak: speaker.canSpeak,
     start() {
-      const line = cues()[scrolledPlace()?.line ?? -1];
-      if (line) player.seek(line.begin);
+      goToSight();
       player.start();
     },
   });
@@ -92,11 +91,16 @@ export function createArticleReader({
   let opened: Opened | null = null;
   /** Counts until the learner goes to another line, or has it read aloud. */
   let scrolled: (ScrolledPlace & { readonly from: number }) | null = null;
-  const feed = createStudyFeed(player);
+  const feed = createStudyFeed({ ...player, goToSight });
 
   const cues = () => opened?.episode.primary.cues ?? [];
   const scrolledPlace = (): ScrolledPlace | null =>
     scrolled?.from === player.now() && player.paused() ? scrolled : null;
+
+  function goToSight() {
+    const line = cues()[scrolledPlace()?.line ?? -1];
+    if (line) player.seek(line.begin);
+  }
 
   return {
     get: doc.get,

@@ -26,6 +26,16 @@ const CONTROL_CAPS: Readonly<Partial<Record<StudyControl, readonly (keyof LangCa
 
 const onOrOff = (on: boolean) => (on ? '开' : '关');
 
+/** What begins at the current line, or beside it. */
+const FROM_LINE: ReadonlySet<StudyControl> = new Set<StudyControl>([
+  'prev',
+  'next',
+  'flow',
+  'practice',
+  'dictation',
+  'shadow',
+]);
+
 /** What the learner does with buttons, menus and keys. */
 export interface Controls {
   use(id: StudyControl): void;
@@ -153,6 +163,10 @@ export function createControls(
         return;
       }
       study.count('feature', id);
+      if (FROM_LINE.has(id) && study.player.goToSight && !study.drills().isOn()) {
+        study.player.goToSight();
+        current()?.tick();
+      }
       if (isOwn(id)) actions[id]();
       else runDrill(id);
     },
