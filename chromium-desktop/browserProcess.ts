@@ -115,6 +115,8 @@ function launch(program: string, flags: readonly string[]): Launched {
     // The last two are the pipes. When this process dies they close, and Chromium ends itself.
     stdio: ['ignore', 'ignore', 'pipe', 'pipe', 'pipe'],
   });
+  // Node loads a whole client at the first mention. The first page would wait for it, the browser not.
+  void globalThis.Request;
   let complaints = '';
   child.stderr?.on('data', (chunk: Buffer) => {
     complaints = `${complaints}${chunk}`.slice(-2000);

@@ -77,4 +77,11 @@ test('a learner subscribes, imports a list, and finds the folders again in the n
 
   const { page: next } = await start();
   await expect.poll(() => tree(next)).toEqual(arranged);
+
+  // Until its scripts have come, the window shows its frame, and nothing of the learner's.
+  await next.route('**/assets/*.js', (route) => route.abort());
+  await next.reload();
+  const frame = await next.locator('#frame').innerText();
+  expect(frame).toContain('首页');
+  expect(frame).not.toContain('alpha');
 });

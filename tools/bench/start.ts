@@ -20,10 +20,17 @@ const firstPaint = (page: Page): Promise<number> =>
     look();
   })`);
 
-async function startApplication(userData: string): Promise<number> {
+/** As it opens day by day: somebody is signed in, and begins with the home page. */
+const DAILY = { TESSALINE_DEV_SKIP_LOGIN: '1', TESSALINE_START: 'reader' };
+
+/** Without the frame that the page has kept, the next start begins with the page itself. */
+async function startApplication(userData: string, keepsFrame: boolean): Promise<number> {
   const start = Date.now();
-  const app = await launchApp({ userData });
-  const painted = await firstPaint(await app.page('app'));
+  const app = await launchApp({ userData, env: DAILY });
+  const page = await app.page('app');
+  const painted = await firstPaint(page);
+  await page.waitForFunction("localStorage.getItem('wq-frame')");
+  if (!keepsFrame) await page.evaluate("localStorage.removeItem('wq-frame')");
   await app.close();
   return painted - start;
 }
@@ -59,12 +66,15 @@ async function startBrowser(userData: string): Promise<number> {
   }
 }
 
-async function compareStarts(): Promise<number> {
-  await build({ chromium: true });
+let built: Promise<void> | undefined;
+
+async function compareStarts(keepsFrame: boolean): Promise<number> {
+  built ??= build({ chromium: true });
+  await built;
   const folder = mkdtempSync(join(tmpdir(), 'tessaline-bench-'));
   const compare = async () => {
     const browser = await startBrowser(join(folder, 'browser'));
-    return (await startApplication(join(folder, 'application'))) / browser;
+    return (await startApplication(join(folder, 'application'), keepsFrame)) / browser;
   };
   try {
     await compare(); // both make their folders at the first start
@@ -76,9 +86,15 @@ async function compareStarts(): Promise<number> {
 
 export const measurements: readonly Measurement[] = [
   {
-    name: 'first painted page against the browser with a blank page',
+    name: "the window's frame against the browser with a blank page",
     unit: '×',
     atMost: 2,
-    measure: compareStarts,
+    measure: () => compareStarts(true),
+  },
+  {
+    name: 'the home page in it against the same',
+    unit: '×',
+    atMost: 3,
+    measure: () => compareStarts(false),
   },
 ];

@@ -25,8 +25,8 @@ import type { SessionKind } from '../stores/materialLangs';
 import { WelcomePage } from '../welcome';
 import styles from './App.module.css';
 import type { Entrance } from './entrance';
+import { passFirstFrame } from './firstFrame';
 import { FloatingSearch } from './search/FloatingSearch';
-
 import type { SidebarSwitch } from './sidebarSwitch';
 import { TopBar } from './TopBar';
 import type { Updates } from './updates/createUpdates';
@@ -101,6 +101,10 @@ export function App(props: AppProps) {
   const [foot, setFoot] = useState<Element | null>(null);
 
   usePauseUnder(isCovered || login, props.media);
+  useLayoutEffect(
+    () => (entrance === 'unknown' ? undefined : passFirstFrame(entrance === 'none')),
+    [entrance],
+  );
 
   useLayoutEffect(() => runSession(page.session ?? 'local'), [runSession, page]);
   const sheet = wall ? 'loginwall' : login && 'login';
