@@ -35,7 +35,7 @@ const isLeftOut = (name: string, attributes: Attributes) => {
 
 /** To another place of the same book. */
 const isInnerLink = ({ href, filepos }: Attributes) =>
-  filepos !== undefined || (href !== undefined && !/^[a-z][a-z\d+.-]*:/i.test(href));
+  filepos !== undefined || (href !== undefined && !/^(?!kindle:)[a-z][a-z\d+.-]*:/i.test(href));
 
 const lettersOf = (text: string) => text.replace(/[^\p{L}\p{N}]+/gu, '');
 

@@ -76,7 +76,7 @@ test('reads what pages say, and nothing that only leads through them', () => {
     <ul><li>Outer<ul><li>Inner</li></ul></li></ul><p><a href="two.html">Chapter 2</a></p>
     <div>Bare <ruby>te&shy;xt<rt>reading</rt></ruby></div><pre>First\n\nSecond</pre>
     <table><tr><td>港</td>\n<td>海</td></tr></table>
-    <p><img alt="T">HE ki<span class="pagenum">[Pg 2]</span>ng<a href="#n2"><sup>2</sup></a> slept.<a href="#n3">[3]</a> (See <a href="#p4">4</a>.)</p>`;
+    <p><img alt="T">HE ki<span class="pagenum">[Pg 2]</span>ng<a href="#n2"><sup>2</sup></a> slept.<a href="kindle:pos:fid:0003:off:0">[3]</a> (See <a href="#p4">4</a>.)</p>`;
   const { title, chapters } = parseBookFile('a.html', strToU8(html));
   expect(title).toBe('Café');
   expect(chapters[0]?.paras).toEqual([
