@@ -139,7 +139,10 @@ function openApp() {
       probe: async () => null,
     },
     openFile: (path) => desktopFileHandle(path, files).getFile(),
-    transcriptOf: async () => null,
+    async transcriptOf(path) {
+      const heard = `/heard${path}.srt`;
+      return disk.has(heard) ? heard : null;
+    },
     pickSubtitles: async () => [],
     now: Date.now,
     isBusy: () => learner.isBusy,
@@ -358,6 +361,20 @@ test('what plays goes on while an episode is looked for that is gone', async () 
   expect(session.currentEpisodeId()).not.toBe(id);
   if (found.ok) await found.open();
   await plays('Harbour');
+});
+
+test('what was heard in a film serves until somebody has written subtitles for it', async () => {
+  disk.set('/film/Harbour.mp4', 'film');
+  disk.set('/heard/film/Harbour.mp4.srt', srt('もう言っちゃった？', 'うん、さっきね。'));
+  const { session, lines, drop, plays } = openApp();
+  await drop('/film');
+  await plays('Harbour');
+  expect(lines()[0]).toBe('もう言っちゃった？');
+  session.back();
+  disk.set('/film/Harbour.ja[cc].srt', JA);
+  await drop('/film');
+  await plays('Harbour');
+  expect(lines()[0]).toBe('もう行っちゃった？');
 });
 
 test('an episode is also found where a better copy has taken its place', async () => {

@@ -4,6 +4,7 @@ import {
   addedSubtitlePath,
   type ChosenSubtitles,
   candidateSubtitles,
+  choosePrimarySubtitle,
   chooseSecondarySubtitle,
   chooseSubtitles,
   episodeSubtitleInputs,
@@ -215,9 +216,19 @@ export function createEpisodeSubtitles(deps: Deps): EpisodeSubtitles {
     }
   }
 
+  /** A file beside the film that has lines to study. */
+  function ownLines(): Pick<SubtitleNotes['chosen'], 'primary'> {
+    const files = read.map((file) => subtitleFileFor(file, saved.encoding));
+    const own = candidateSubtitles(files, episode, saved);
+    const found = choosePrimarySubtitle(own, studiedLangOf(own, language.wanted()));
+    return found ? { primary: found.sub.path } : {};
+  }
+
   /** A transcript serves where the learner has chosen nothing. */
   async function takeTranscript(files: readonly DesktopFile[]) {
     const taken = await take(files);
+    // Better ones may have come since.
+    if (taken.primary) Object.assign(taken, ownLines());
     if (saved.primary === undefined) notes.chosen = { ...taken, ...notes.chosen };
   }
 
@@ -239,9 +250,9 @@ export function createEpisodeSubtitles(deps: Deps): EpisodeSubtitles {
         // What was chosen while the source stayed open is newer.
         notes.chosen = { ...(await take([file], ROLES[index])), ...notes.chosen };
       }
+      read = files;
       await takeTranscript(transcript);
       if (signal.aborted) return;
-      read = files;
       isReady = true;
       choose();
     },
