@@ -10,6 +10,7 @@ export { FilmStudyPage } from './FilmStudyPage';
 export type { FilmSource, FilmState } from './filmSource';
 export { GlobalCaption } from './floating/GlobalCaption';
 export { splitAtMark } from './line/blockRows';
+export { letterWidth } from './line/letterWidth';
 export { PointExamples } from './line/PointSubtext';
 export { scrolledLine, useFollow } from './line/useFollow';
 export { WordLine } from './line/WordLine';

@@ -11,7 +11,7 @@ import {
 import { watchSizes } from '../../kit';
 import { useStudyState } from '../../session';
 import { markSavedWords, useSavedLemmas } from '../../stores/saved';
-import { scrolledLine, useFollow } from '../../study';
+import { letterWidth, scrolledLine, useFollow } from '../../study';
 import type { ScrolledPlace } from '../aloud/articleReader';
 import { ArticleLine } from './ArticleLine';
 import type { ArticleViewProps } from './ArticleView';
@@ -24,9 +24,7 @@ const READ_MS = 2000;
 const MOST_PUSH = 60;
 /** Rows that stand ready on either side. */
 const OVERSCAN = 8;
-const [PADDING, ROW_WIDTH] = [14, 680];
-const CHARACTER_WIDTH = { chinese: 30, latin: 15 };
-const CHINESE = /[\u2e80-\uffff]/;
+const [PADDING, CHARACTER, ROW_WIDTH] = [14, 30, 680];
 const ROW_HEIGHT = { plain: 57, styled: 81 };
 
 type Rows = Virtualizer<HTMLDivElement, HTMLLIElement>;
@@ -50,12 +48,9 @@ export function ArticleLines({ doc, isStyled, area, head, onScrolledTo }: Articl
   const active = list.cues.length === lines.length ? list.active : -1;
 
   const headHeight = useHeight(head);
-  const character = useMemo(
-    () => CHARACTER_WIDTH[CHINESE.test(lines.slice(0, 9).join('')) ? 'chinese' : 'latin'],
-    [lines],
-  );
+  const letter = useMemo(() => CHARACTER * letterWidth(lines), [lines]);
   const guessHeight = (text: string) => {
-    const rows = Math.max(1, Math.ceil((text.length * character) / ROW_WIDTH));
+    const rows = Math.max(1, Math.ceil((text.length * letter) / ROW_WIDTH));
     return PADDING + rows * (isStyled ? ROW_HEIGHT.styled : ROW_HEIGHT.plain);
   };
   const rows = useVirtualizer<HTMLDivElement, HTMLLIElement>({

@@ -3,6 +3,7 @@ import { type KeyboardEvent, type MouseEvent, useCallback, useMemo, useRef, useS
 import type { Cue } from '../../../../../src/core/cue';
 import { placeAtPoint, placeBeside } from '../../../kit';
 import { useStudy, useStudyState } from '../../../session';
+import { letterWidth } from '../../line/letterWidth';
 import { useFollow } from '../../line/useFollow';
 import styles from './CueList.module.css';
 import { CueMenu, type CueMenuProps, type MenuPlace } from './CueMenu';
@@ -19,8 +20,9 @@ interface OpenMenu {
 const OVERSCAN = 10;
 const [PLACE_HEIGHT, TEXT_HEIGHT, TEXT_SIZE] = [34, 25, 17];
 
-const guessHeight = (text: string, width: number) =>
-  PLACE_HEIGHT + TEXT_HEIGHT * Math.max(1, Math.ceil((text.length * TEXT_SIZE) / width));
+/** `letters` is how many a row has. */
+const guessHeight = (text: string, letters: number) =>
+  PLACE_HEIGHT + TEXT_HEIGHT * Math.max(1, Math.ceil(text.length / letters));
 
 /** The whole script, to read and to jump in. */
 export function CueList(props: CueMenuProps) {
@@ -32,11 +34,15 @@ export function CueList(props: CueMenuProps) {
   const saved = useMemo(() => new Set(savedCues), [savedCues]);
 
   const list = useRef<HTMLDivElement>(null);
+  const letter = useMemo(
+    () => TEXT_SIZE * letterWidth(cues.slice(0, 9).map(({ text }) => text)),
+    [cues],
+  );
   const rows = useVirtualizer<HTMLDivElement, HTMLLIElement>({
     count: cues.length,
     getScrollElement: () => list.current,
     estimateSize: (index) =>
-      guessHeight(cues[index]?.text ?? '', (list.current?.clientWidth ?? 348) - 40),
+      guessHeight(cues[index]?.text ?? '', ((list.current?.clientWidth ?? 348) - 40) / letter),
     overscan: OVERSCAN,
   });
 
