@@ -128,16 +128,18 @@ export function ArticleLines({ doc, isStyled, area, head, onScrolledTo }: Articl
 
 /** Pictures come late, and push the current line out of the middle; unless the learner has scrolled. */
 function useStayAtLine(rows: Rows, active: number): void {
-  const stay = useRef({ active, top: -1 });
+  const last = useRef({ active, top: 0, middle: 0, isNear: false });
   // After every drawing, as heights change with it.
   useLayoutEffect(() => {
+    const before = last.current;
     const top = rows.scrollElement?.scrollTop ?? 0;
     const [middle = top] = rows.getOffsetForIndex(active, 'center') ?? [];
-    const isPushed = Math.abs(middle - top) > MOST_PUSH;
-    const isSamePlace = stay.current.active === active && Math.abs(stay.current.top - top) < 2;
+    const isNear = Math.abs(middle - top) <= MOST_PUSH;
+    last.current = { active, top, middle, isNear };
+    if (isNear || !before.isNear || before.active !== active) return;
     // At the top stand the title and the cover.
-    if (isPushed && isSamePlace && top > 0) rows.scrollToIndex(active, { align: 'center' });
-    else stay.current = { active, top: isPushed ? -1 : top };
+    const isPushed = top > 0 && top === before.top && middle !== before.middle;
+    if (isPushed) rows.scrollToIndex(active, { align: 'center' });
   });
 }
 
