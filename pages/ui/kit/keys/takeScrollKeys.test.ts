@@ -16,7 +16,7 @@ const part = (name: string) =>
 
 test('the keys scroll the text, unless another list was clicked', async () => {
   const { page, close } = await openBrowserPage(
-    `<!doctype html><body><header>title</header>${part('main')}${part('aside')}</body>`,
+    `<!doctype html><body><header><button>x</button></header>${part('main')}${part('aside')}</body>`,
     CODE,
   );
   const scrolledBy = async (key: string) => {
@@ -27,7 +27,8 @@ test('the keys scroll the text, unless another list was clicked', async () => {
   expect(await scrolledBy('PageDown')).toBe('main');
   await page.click('aside');
   expect(await scrolledBy('PageDown')).toBe('aside');
-  await page.click('header');
+  await page.click('button');
+  expect(await scrolledBy('PageDown')).toBe('main');
   expect(await scrolledBy('End')).toBe('main');
   await close();
 });

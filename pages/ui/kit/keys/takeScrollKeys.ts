@@ -15,6 +15,19 @@ const canScroll = (part: EventTarget): boolean =>
   part.scrollHeight > part.clientHeight &&
   /auto|scroll/.test(getComputedStyle(part).overflowY);
 
+/** Whether what has the focus does something else with the key. */
+function isTaken(key: string): boolean {
+  const { activeElement: focused, body } = document;
+  if (!focused || focused === body) return false;
+  // A button knows arrows and space, but not these.
+  const isPressed = focused instanceof HTMLButtonElement && key.startsWith('Page');
+  if (!isPressed) return true;
+  for (let part = focused.parentElement; part; part = part.parentElement) {
+    if (canScroll(part)) return true;
+  }
+  return false;
+}
+
 /**
  * The keys that scroll are for this part of the page from the start, and after any press but on
  * something else that scrolls: browsers only know what was clicked. Returns its undo.
@@ -31,7 +44,7 @@ export function takeScrollKeys(part: HTMLElement): () => void {
     const { key, ctrlKey, metaKey, altKey } = event;
     if (!KEYS.has(key) || ctrlKey || metaKey || altKey) return;
     if (isForOther || event.defaultPrevented || isModalOpen()) return;
-    if (![document.body, part].includes(document.activeElement as HTMLElement)) return;
+    if (document.activeElement !== part && isTaken(key)) return;
     part.focus({ preventScroll: true });
     if (key !== 'Home' && key !== 'End') return;
     // Rows that get their height on the way would stop a glide.
