@@ -187,6 +187,8 @@ test('an article brings its own stage, and is read aloud by the same controls', 
   await controls.getByRole('button', { name: '朗读', exact: true }).click();
   await controls.getByRole('button', { name: /^暂停/ }).waitFor();
   expect([await subtitles().count(), await controls.getByRole('slider').count()]).toEqual([0, 0]);
+  // An article is there to be read.
+  expect(await controls.getByRole('group', { name: '学习模式' }).count()).toBe(0);
   const scroller = page.getByRole('article').locator('..');
   expect((await boxOf(scroller)).height).toBe(920 - 108 - 52);
 });

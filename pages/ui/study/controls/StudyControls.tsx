@@ -206,7 +206,7 @@ export function StudyControls(props: StudyControlsProps) {
       </div>
       {!isSolo && (
         <div ref={setRow} className={styles.row}>
-          {can.noStudy ? <span /> : <ModeGroup hasText={hasText} />}
+          {can.noStudy || isArticle ? <span /> : <ModeGroup hasText={hasText} />}
           {can.noStudy ? (
             <span />
           ) : (
