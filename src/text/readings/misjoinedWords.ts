@@ -749,6 +749,8 @@ const CUTS = readTable(2)`
 変 わりない / 変わり(かわり):変わり ない
 # 昔、兄弟が住んでいたそうな
 いたそ う な / い:いる:動詞-非自立:連用形 た そう:そう:名詞-特殊 な:だ / ${follows('助詞-接続助詞')}
+# 泣いていた事: what somebody did, and nothing that costs.
+いた事 / い:いる:動詞-非自立:連用形 た 事(こと):事:名詞-非自立-一般 / ${follows('助詞-接続助詞')}
 # 村中が沸き立った: the whole village, and nobody's name.
 村中 / 村中(むらじゅう):村中:名詞-一般 / ${not(precedes('名詞'))}
 # 後輩にたかられた: no rice is cooked.
