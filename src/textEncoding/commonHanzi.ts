@@ -3,6 +3,5 @@ import commonHanzi from './commonHanzi.generated.json';
 export { commonHanzi };
 
 /** What texts in Chinese and Japanese are full of, and wrong readings of their bytes are not. */
-export const commonHanziSet: ReadonlySet<string> = new Set(
-  commonHanzi.simplified + commonHanzi.traditional + commonHanzi.japanese,
-);
+export const allCommonHanzi =
+  commonHanzi.simplified + commonHanzi.traditional + commonHanzi.japanese;

@@ -1,4 +1,4 @@
-import { commonHanziSet } from './commonHanzi';
+import { allCommonHanzi } from './commonHanzi';
 import { decodeWith, type TextEncoding } from './encodings';
 
 /** How well the bytes read in an encoding: 1 is usual for a file that was written in it. */
@@ -9,10 +9,14 @@ interface Reading {
 
 const NOT_ASCII = /[^\0-\x7f]/g;
 
-/** By character: common ones of Chinese and Japanese count for, unlikely ones against. */
-const points = new Map([...commonHanziSet].map((character) => [character, 1]));
+/**
+ * By character: common ones of Chinese and Japanese count for, unlikely ones against. Read at the first
+ * text: a window that starts has no time for them.
+ */
+let points: Map<string, number> | undefined;
 
 function pointsOf(unit: string): number {
+  points ??= new Map([...allCommonHanzi].map((character) => [character, 1]));
   let its = points.get(unit);
   if (its === undefined) {
     if (/[\u3041-\u3096\u309d-\u309f\u30a1-\u30fa\u30fc-\u30ff]/.test(unit)) its = 2;

@@ -2,9 +2,13 @@ import { episodeOfStem, foldNumerals, isExtraStem } from './episodeNumber';
 import { folderOf, stemOf } from './fileKinds';
 import type { NamedFile } from './pairSubtitles';
 
-const collator = new Intl.Collator('ja', { numeric: true, sensitivity: 'base' });
+/** Made at the first list: a window that starts has no time for it. */
+let collator: Intl.Collator | undefined;
 
-const collate = (a: string, b: string) => collator.compare(foldNumerals(a), foldNumerals(b));
+function collate(a: string, b: string): number {
+  collator ??= new Intl.Collator('ja', { numeric: true, sensitivity: 'base' });
+  return collator.compare(foldNumerals(a), foldNumerals(b));
+}
 
 /** The order in which people look for names: 第2話 before 第10話, 第二季 before 第三季. */
 export const compareNames = (a: string, b: string): number =>

@@ -13,17 +13,26 @@ const LAST_LANG_TAG = new RegExp(
 const LAST_MARK = /(?<=.)(?:\.(?:forced|sdh|cc)|\.?[[(](?:forced|sdh|cc)[\])])$/i;
 const LAST_DOTTED_WORD = /(?<=.)\.([\p{L}\d_-]+)$/u;
 
-const englishNames = new Intl.DisplayNames('en', { type: 'language', fallback: 'none' });
 const LETTERS = [...'abcdefghijklmnopqrstuvwxyz'];
-const codesByName = new Map(
-  LETTERS.flatMap((first) => LETTERS.map((second) => first + second)).map((code) => [
-    englishNames.of(code)?.toLowerCase(),
-    new Intl.Locale(code).language,
-  ]),
-);
+
+function readNames() {
+  const englishNames = new Intl.DisplayNames('en', { type: 'language', fallback: 'none' });
+  const codesByName = new Map(
+    LETTERS.flatMap((first) => LETTERS.map((second) => first + second)).map((code) => [
+      englishNames.of(code)?.toLowerCase(),
+      new Intl.Locale(code).language,
+    ]),
+  );
+  return { englishNames, codesByName };
+}
+
+/** Read at the first file: a window that starts has no time for them. */
+let names: ReturnType<typeof readNames> | undefined;
 
 /** The language that "German", "de", "ger" or "de-AT" stands for. */
 export function languageOfTag(tag: string): string | null {
+  names ??= readNames();
+  const { englishNames, codesByName } = names;
   const named = codesByName.get(tag.toLowerCase());
   if (named) return named;
   if (!/^[a-z]{2,3}(?:[-_](?:[a-z]{2}|[a-z]{4}|\d{3}))?$/i.test(tag)) return null;
@@ -31,11 +40,14 @@ export function languageOfTag(tag: string): string | null {
   return englishNames.of(language) ? language : null;
 }
 
-const known = new Set(Object.keys(OWN_LANGUAGE_NAMES).map(languageOfTag));
+let known: ReadonlySet<string | null> | undefined;
 
 /** Many of these are words of titles, too, so they count only after a dot. */
 const withoutLanguage = (stem: string) =>
-  stem.replace(LAST_DOTTED_WORD, (tag, word) => (known.has(languageOfTag(word)) ? '' : tag));
+  stem.replace(LAST_DOTTED_WORD, (tag, word) => {
+    known ??= new Set(Object.keys(OWN_LANGUAGE_NAMES).map(languageOfTag));
+    return known.has(languageOfTag(word)) ? '' : tag;
+  });
 
 /** "Show 03.sc.ja" and "Show 03.German.sdh" become "Show 03". A name that is only a tag stays. */
 export function stripLangTags(stem: string): string {

@@ -1,7 +1,7 @@
 import { sentenceGoesOn } from './sentenceGoesOn';
 import { thaiLines } from './thaiLines';
 
-const segmenter = new Intl.Segmenter('en', { granularity: 'sentence' });
+let segmenter: Intl.Segmenter | undefined;
 
 /** French has a blank before the mark that closes speech. */
 const BLANK_BEFORE_MARK = /\s(?=»(?:[\s,.;:]|$))/g;
@@ -34,6 +34,8 @@ function sentencesOf(line: string): string[] {
     .replace(ANSWERED, (speech) => `${'あ'.repeat(speech.length - 1)}。`)
     .replace(SHORT_SPEECH, (speech) => 'あ'.repeat(speech.length))
     .replace(NEXT_OPENING, 'あ');
+  // Made at the first text: a window that starts has no time for it.
+  segmenter ??= new Intl.Segmenter('en', { granularity: 'sentence' });
   let start = 0;
   for (const { index, segment } of segmenter.segment(plain)) {
     const end = index + segment.trimEnd().length;

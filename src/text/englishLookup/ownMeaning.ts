@@ -92,11 +92,13 @@ const PATTERNS = [
   `(?:\\S+'(?:re|s)|am|are|be|been|being|is|was|were) \\[?used to\\] (?:${MADE_FOR}) `,
   `(?:am|are|be|been|being|is|was|were) \\[?used to\\] (?!\\w+ing |${THE} )\\w+ (?:all|any|${THE}) `,
 ];
-const OWN_MEANING = new RegExp(`(?<![\\w'])(?:${PATTERNS.join('|')})`, 'u');
+/** Read at the first phrase: a window that starts has no time for it. */
+let ownMeaning: RegExp | undefined;
 
 /** Says whether the words from `start` to `end` mean only themselves there. */
 export function hasOwnMeaning(words: readonly string[], start: number, end: number): boolean {
   const phrase = words.slice(start, end + 1).join(' ');
   const next = words.slice(end + 1, end + 5).join(' ');
-  return OWN_MEANING.test(`${words[start - 1] ?? ''} [${phrase}] ${next} `);
+  ownMeaning ??= new RegExp(`(?<![\\w'])(?:${PATTERNS.join('|')})`, 'u');
+  return ownMeaning.test(`${words[start - 1] ?? ''} [${phrase}] ${next} `);
 }

@@ -4,8 +4,6 @@ import type { WordPoints } from './wordPoints';
 export type WordFilter = 'all' | 'word' | 'point';
 export type WordOrder = 'time' | 'kana';
 
-const kana = new Intl.Collator('ja');
-
 /** What it is looked up by. Beside other words than Japanese ones stand phonetic letters. */
 export const soundOf = ({ reading, lemma, lang = 'ja' }: SavedWord): string =>
   (lang === 'ja' && reading) || lemma;
@@ -18,7 +16,7 @@ export function chooseWords(
 ): readonly SavedWord[] {
   const chosen =
     filter === 'all' ? words : words.filter(({ id }) => points.has(id) === (filter === 'point'));
-  return order === 'time'
-    ? chosen
-    : chosen.toSorted((a, b) => kana.compare(soundOf(a), soundOf(b)));
+  if (order === 'time') return chosen;
+  const kana = new Intl.Collator('ja');
+  return chosen.toSorted((a, b) => kana.compare(soundOf(a), soundOf(b)));
 }
