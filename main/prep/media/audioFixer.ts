@@ -20,7 +20,8 @@ interface AudioFixerDeps {
   readonly onDone: () => void;
 }
 
-const NEEDS_FIX = ['ac3', 'eac3', 'dts', 'truehd'];
+/** What browsers can't decode of the sound that films have. */
+const NEEDS_FIX = ['ac3', 'eac3', 'dts', 'truehd', 'mp2', 'alac'];
 const GIGABYTE = 1_000_000_000;
 
 /** Whoever plays a copy uses it, also long after it was made. */
