@@ -8,6 +8,7 @@ import { isJumping } from '../stores/study';
 import { createArticleReader } from './aloud/articleReader';
 import { isSavedLine, loadArticle, loadChapter, type OpenedText } from './openText';
 import { ArticlePage } from './page/ArticlePage';
+import { createPlaceKeeper } from './placeKeeper';
 import { startArticleStudy } from './startArticleStudy';
 
 declare module '../frame/page' {
@@ -28,27 +29,17 @@ export function articleRoom(frame: AppFrame): Room {
     studyLang: currentStudyLang,
   });
   reader.canRead(); // systems load their voices once somebody asks for them
-  /** The line that was noted last. */
-  let noted = 0;
-  /** Something saved or finished is looked up, until the learner goes to another line of it. */
-  let isLookedUp = false;
-  function keepPlace() {
-    const doc = reader.get();
-    // Who has seen a summary has not begun to read its article.
-    if (!doc || doc.summary || isJumping(study.store.get())) return;
-    const { key, lines } = doc;
-    const read = reader.linesRead();
-    if (read === noted) return;
-    noted = read;
-    isLookedUp = false;
-    const kept = parseBookItemKey(key)
-      ? updateShelfLine(key, Math.max(0, read - 1), Date.now())
-      : bridge.reader.savePosition(key, read, lines.length);
-    kept.catch((error) => console.warn('[Tessaline] 读到哪里没记上：', error));
-  }
+  const place = createPlaceKeeper({
+    reader,
+    isJumping: () => isJumping(study.store.get()),
+    save: ({ key, lines }, read) =>
+      parseBookItemKey(key)
+        ? updateShelfLine(key, Math.max(0, read - 1), Date.now())
+        : bridge.reader.savePosition(key, read, lines.length),
+  });
   // When the page ends there is no time left to write the shelf of books.
-  setInterval(keepPlace, SAVE_MS);
-  addEventListener('pagehide', keepPlace);
+  setInterval(place.keep, SAVE_MS);
+  addEventListener('pagehide', place.keep);
 
   const readPage: Page<'read'> = {
     name: 'read',
@@ -57,7 +48,7 @@ export function articleRoom(frame: AppFrame): Room {
     subject: { get: () => reader.get() ?? { title: '' }, subscribe: reader.subscribe },
     leave() {
       study.host.emit.stopDrill();
-      keepPlace();
+      place.keep();
       reader.close();
       materialLangs.article.set(null);
     },
@@ -68,12 +59,7 @@ export function articleRoom(frame: AppFrame): Room {
         {...view}
         isStyledAtFirst={() => appearance.get().articleStyle}
         onOpenPage={bridge.openPage}
-        onScrolledTo={(place) => {
-          keepPlace(); // it tells whether something is still looked up
-          if (isLookedUp) return;
-          reader.scrolledTo(place);
-          keepPlace();
-        }}
+        onScrolledTo={place.scrollTo}
         onBack={navigation.back}
       />
     ),
@@ -86,11 +72,11 @@ export function articleRoom(frame: AppFrame): Room {
     materialLangs.article.set(normalizeLangCode(lang));
     reader.open(doc);
     if (spot.isHeard) void reader.video.play();
-    const read = reader.linesRead();
+    const isSaved = isSavedLine(spot);
     const isChapter = parseBookItemKey(doc.key) !== null;
     // A glance at an article, or at a saved line, isn't where the learner reads, unless they go on.
-    isLookedUp = isSavedLine(spot) || isFinished;
-    noted = isSavedLine(spot) || (!isChapter && read < doc.lines.length) ? read : 0;
+    const isGlance = isSaved || (!isChapter && reader.linesRead() < doc.lines.length);
+    place.begin({ isGlance, isLookedUp: isSaved || isFinished });
   }
 
   return {

@@ -1,0 +1,64 @@
+import type { ArticleDoc, ArticleReader, ScrolledPlace } from './aloud/articleReader';
+
+/** Who scrolls further than so many lines may only look something up, until they stay there. */
+const [FAR, STAY_MS] = [30, 20_000];
+
+/** Notes where the learner reads, to go on there the next time. */
+export interface PlaceKeeper {
+  /** An article or a chapter has been opened. At a glance, its first place is none to note. */
+  begin(opened: { readonly isGlance: boolean; readonly isLookedUp: boolean }): void;
+  /** Notes a new place. */
+  keep(): void;
+  /** The learner reads by scrolling; null at the current line. */
+  scrollTo(place: ScrolledPlace | null): void;
+}
+
+export function createPlaceKeeper({
+  reader,
+  isJumping,
+  save,
+}: {
+  readonly reader: Pick<ArticleReader, 'get' | 'linesRead' | 'scrolledTo'>;
+  /** What is current says nothing of how far the learner has come. */
+  readonly isJumping: () => boolean;
+  readonly save: (doc: ArticleDoc, linesRead: number) => Promise<void>;
+}): PlaceKeeper {
+  /** How many lines were read when that was noted last. */
+  let noted = 0;
+  /** Something saved or finished is looked up, until the learner goes to another line of it. */
+  let isLookedUp = false;
+  /** Where the learner has scrolled to, far from the noted place. */
+  let look: { readonly line: number; readonly since: number } | null = null;
+
+  function keep() {
+    const doc = reader.get();
+    // Who has seen a summary has not begun to read its article.
+    if (!doc || doc.summary || isJumping()) return;
+    const read = reader.linesRead();
+    if (read === noted) return;
+    if (read === look?.line && Date.now() - look.since < STAY_MS) return;
+    noted = read;
+    isLookedUp = false;
+    look = null;
+    save(doc, read).catch((error) => console.warn('[Tessaline] 读到哪里没记上：', error));
+  }
+
+  return {
+    begin(opened) {
+      noted = opened.isGlance ? reader.linesRead() : 0;
+      isLookedUp = opened.isLookedUp;
+      look = null;
+    },
+    keep,
+    scrollTo(place) {
+      keep(); // it tells whether something is still looked up
+      if (isLookedUp) return;
+      reader.scrolledTo(place);
+      const line = reader.linesRead();
+      const isNear = (other: number) => Math.abs(line - other) <= FAR;
+      const since = look && isNear(look.line) ? look.since : Date.now();
+      look = isNear(noted) ? null : { line, since };
+      keep();
+    },
+  };
+}
