@@ -35,6 +35,6 @@ test('a look far away is no place to go on at, unless the learner stays there', 
   scrollTo(8, 15);
   expect(saved.at(-1)).toBe(8);
   scrollTo(90, 5);
-  scrollTo(9, 0);
+  scrollTo(9, 3);
   expect(saved.slice(3)).toEqual([8, 9]);
 });

@@ -1,5 +1,7 @@
 import type { ArticleDoc, ArticleReader, ScrolledPlace } from './aloud/articleReader';
 
+/** Lines that are in sight for so long are read, and not only passed. */
+const READ_MS = 2000;
 /** Who scrolls further than so many lines may only look something up, until they stay there. */
 const [FAR, STAY_MS] = [30, 20_000];
 
@@ -27,8 +29,8 @@ export function createPlaceKeeper({
   let noted = 0;
   /** Something saved or finished is looked up, until the learner goes to another line of it. */
   let isLookedUp = false;
-  /** Where the learner has scrolled to, far from the noted place. */
-  let look: { readonly line: number; readonly since: number } | null = null;
+  /** Where the learner has scrolled to, and from when on that is their place. */
+  let look: { readonly line: number; readonly since: number; readonly from: number } | null = null;
 
   function keep() {
     const doc = reader.get();
@@ -36,7 +38,7 @@ export function createPlaceKeeper({
     if (!doc || doc.summary || isJumping()) return;
     const read = reader.linesRead();
     if (read === noted) return;
-    if (read === look?.line && Date.now() - look.since < STAY_MS) return;
+    if (read === look?.line && Date.now() < look.from) return;
     noted = read;
     isLookedUp = false;
     look = null;
@@ -57,8 +59,7 @@ export function createPlaceKeeper({
       const line = reader.linesRead();
       const isNear = (other: number) => Math.abs(line - other) <= FAR;
       const since = look && isNear(look.line) ? look.since : Date.now();
-      look = isNear(noted) ? null : { line, since };
-      keep();
+      look = { line, since, from: since + (isNear(noted) ? READ_MS : STAY_MS) };
     },
   };
 }

@@ -99,8 +99,10 @@ test('the place is kept while the learner reads, also by scrolling, but not for 
   expect(savePosition).not.toHaveBeenCalled();
   if (media) media.currentTime = 3;
   await vi.advanceTimersByTimeAsync(20_000);
-  page.props.onScrolledTo({ line: 0, isEnd: true });
-  page.props.onScrolledTo(null);
+  for (const place of [{ line: 0, isEnd: true }, null]) {
+    page.props.onScrolledTo(place);
+    await vi.advanceTimersByTimeAsync(5000);
+  }
   expect(savePosition.mock.calls).toEqual([2, 3, 2].map((read) => ['a', read, 3]));
 
   savePosition.mockClear();
@@ -108,9 +110,11 @@ test('the place is kept while the learner reads, also by scrolling, but not for 
   for (const lookup of [{ ms: 5000, line: 2 }, {}]) {
     await open(lookup);
     page.props.onScrolledTo({ line: 1, isEnd: false });
+    await vi.advanceTimersByTimeAsync(5000);
   }
   expect(savePosition).not.toHaveBeenCalled();
   if (media) media.currentTime = 3;
   page.props.onScrolledTo({ line: 2, isEnd: false });
+  await vi.advanceTimersByTimeAsync(5000);
   expect(savePosition.mock.calls).toEqual([2, 3].map((read) => ['a', read, 3]));
 });

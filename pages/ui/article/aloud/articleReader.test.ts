@@ -83,6 +83,11 @@ test('who has scrolled on hears it from there', async () => {
   player.seek(0);
   await video.play();
   expect(said.at(-1)).toBe('One.');
+
+  video.pause();
+  reader.scrolledTo({ line: 1, isEnd: false });
+  video.currentTime += 3;
+  expect(reader.linesRead()).toBe(3);
 });
 
 test('a voice that breaks off pauses the reading', async () => {

@@ -86,6 +86,12 @@ export function createArticleReader({
       goToSight();
       player.start();
     },
+    // The arrow keys step from where the learner is.
+    seek(ms) {
+      const before = player.now();
+      goToSight();
+      player.seek(ms - before + player.now());
+    },
   });
   const doc = createObservable<ArticleDoc | null>(null);
   let opened: Opened | null = null;

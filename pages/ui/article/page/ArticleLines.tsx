@@ -18,8 +18,8 @@ import type { ArticleViewProps } from './ArticleView';
 import styles from './ArticleView.module.css';
 import { LazyImage } from './LazyImage';
 
-/** Lines that stand still for so long are read, and not only passed. */
-const READ_MS = 2000;
+/** By then the list has come to the line that it follows. */
+const GLIDE_MS = 500;
 /** So far the current line may stand from the middle, in pixels: its translation comes late, too. */
 const MOST_PUSH = 60;
 /** Rows that stand ready on either side. */
@@ -158,10 +158,10 @@ function useScrolledPlace(
   place: ScrolledPlace | null,
   tell: ArticleLinesProps['onScrolledTo'],
 ): void {
-  const onRead = useEffectEvent(() => tell(place));
+  const onRest = useEffectEvent(() => tell(place));
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of them is another place
   useEffect(() => {
-    const timer = setTimeout(onRead, READ_MS);
+    const timer = setTimeout(onRest, GLIDE_MS);
     return () => clearTimeout(timer);
   }, [place?.line, place?.isEnd]);
 }
