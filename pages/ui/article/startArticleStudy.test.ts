@@ -19,6 +19,7 @@ afterEach(() => {
 const textsOf = (key: string) => [1, 2, 3].map((line) => `${key} ${line}.`);
 
 test('the study drives one article after the other like an episode', async () => {
+  vi.stubGlobal('document', { documentElement: { toggleAttribute() {} } });
   const { store, host, session } = await openStudy();
   session.stop();
   const said: string[] = [];
@@ -57,6 +58,15 @@ test('the study drives one article after the other like an episode', async () =>
   reader.scrolledTo({ line: 1, isEnd: false });
   host.emit.control('next');
   expect(store.get().list.active).toBe(2);
+
+  open('D');
+  reader.scrolledTo({ line: 1, isEnd: false });
+  host.emit.control('quick');
+  host.emit.line(0);
+  await reader.video.play();
+  expect(said.at(-1)).toBe('D 1.');
+  host.emit.stopDrill();
+  expect(store.get().list.active).toBe(1);
   study.stop();
 });
 

@@ -5,11 +5,13 @@ import { settled } from '../../../tests/support/settled';
 
 const CODE = `
 import { createRoot } from 'react-dom/client';
+import { lengthenScript } from './pages/ui/gallery/study/longScript';
 import { StudySample } from './pages/ui/gallery/study/StudySample';
 import { installMemoryStorage } from './src/browser/memoryStorage';
 
 installMemoryStorage();
 const root = createRoot(document.getElementById('root'));
+globalThis.lengthen = () => lengthenScript(study.store, 300);
 globalThis.render = (props) => root.render(<StudySample lang="ja" {...props} />);
 render({});`;
 
@@ -191,4 +193,16 @@ test('an article brings its own stage, and is read aloud by the same controls', 
   expect(await controls.getByRole('group', { name: '学习模式' }).count()).toBe(0);
   const scroller = page.getByRole('article').locator('..');
   expect((await boxOf(scroller)).height).toBe(920 - 108 - 52);
+});
+
+test('an article that is shown again begins at its line', async () => {
+  const { page } = browser;
+  await page.getByRole('button', { name: /^暂停/ }).click();
+  await page.evaluate('lengthen()');
+  await page.evaluate('study.store.patch({ list: { ...study.store.get().list, active: 200 } })');
+  const line = page.locator('[data-index="200"] [aria-current]');
+  for (const isArticle of [false, true]) {
+    await page.evaluate(`render({ isArticle: ${isArticle} })`);
+    await line.waitFor({ state: isArticle ? 'visible' : 'detached' });
+  }
 });

@@ -106,6 +106,7 @@ export function createArticleReader({
   function goToSight() {
     const line = cues()[scrolledPlace()?.line ?? -1];
     if (line) player.seek(line.begin);
+    scrolled = null;
   }
 
   return {

@@ -34,6 +34,7 @@ const FROM_LINE: ReadonlySet<StudyControl> = new Set<StudyControl>([
   'practice',
   'dictation',
   'shadow',
+  'quick',
 ]);
 
 /** What the learner does with buttons, menus and keys. */

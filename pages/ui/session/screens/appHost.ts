@@ -85,11 +85,12 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
 
   const isInRun = () => Boolean(options.lineRun?.get());
   function control(id: StudyControl) {
-    const { toggles, list } = store.get();
-    if (id === 'quick' && !toggles.quick) quickFrom = Math.max(0, list.active);
+    const wasQuick = store.get().toggles.quick;
     if (isInRun() && id === 'prev') options.lineRun?.previous();
     else if (isInRun() && id === 'next') options.lineRun?.next();
     else subtitleEvents?.onControl(id);
+    // Only now, since in a text it begins where the learner has scrolled to.
+    if (id === 'quick' && !wasQuick) quickFrom = Math.max(0, store.get().list.active);
   }
   const isGated = () => store.get().gate !== null;
 

@@ -46,6 +46,7 @@ export function useFollow(rows: Rows, { cues, look, active, isHeld }: Follow): (
   const followed = useRef<Pick<Follow, 'cues' | 'look'>>(null);
 
   const follow = useEffectEvent(() => {
+    if (!rows.scrollElement) return;
     const isSameText = followed.current?.cues === cues;
     const isSameList = isSameText && followed.current?.look === look;
     followed.current = { cues, look };
@@ -62,8 +63,9 @@ export function useFollow(rows: Rows, { cues, look, active, isHeld }: Follow): (
       rows.scrollToIndex(active, { align: 'center', behavior: isCalm ? 'smooth' : 'auto' });
     } else if (!isSameList) rows.scrollToOffset(0);
   });
+  // What scrolls may be there only after the first drawing.
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of them is another place
-  useLayoutEffect(() => follow(), [cues, look, active]);
+  useLayoutEffect(() => follow(), [cues, look, active, rows.scrollElement]);
 
   return () => {
     touchedAt.current = performance.now();
