@@ -275,6 +275,9 @@ export function createDictationDrill(stage: DrillStage, events: DictationEvents)
     if (sentence && !sentence.isReported && isLooping) sentence.wasLooped = true;
     repeat(isLooping);
     events.onLoop(isLooping); // it tells the panel more than the playback does
+    // Mostly the line was heard already, and the player rests at its end.
+    const isWanted = isLooping && !walk.isResting() && stage.player.paused();
+    if (isWanted && sentence?.answer === null) stage.playback()?.hear(sentence.line.index);
     stage.flash(isLooping ? '循环听：开（一直播这一句）' : '循环听：关');
   }
 
@@ -343,7 +346,7 @@ export function createDictationDrill(stage: DrillStage, events: DictationEvents)
       if (walk.isResting() || !sentence || leadsOut(event)) return false;
       sentence.lastKeyAt = stage.now();
       if (shiftKey && key === 'Enter') {
-        if (!event.repeat) toggleLoop();
+        if (!event.repeat && !walk.isDone()) toggleLoop();
         return true;
       }
       const isLeading = key === ' ' || key === 'Enter';

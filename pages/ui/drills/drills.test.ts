@@ -104,6 +104,16 @@ test('takes its keys away with it, so that the line can be read again', async ()
   expect(now().flash).toBeNull();
 });
 
+test('a dictated line that was heard is played over and over once that is wanted', async () => {
+  const { host, now } = await studyLines(['Hi', 'so']);
+  host.emit.mode('dictation');
+  await settle(1500);
+  expect(now().isPaused).toBe(true);
+  host.emit.control('repeat');
+  await settle(100);
+  expect(now()).toMatchObject({ line: 0, isPaused: false, flash: '循环听：开（一直播这一句）' });
+});
+
 const cat: Token = {
   surface: '猫',
   reading: 'ネコ',

@@ -100,6 +100,7 @@ export function parseAkshara(text: string): Akshara | null {
   };
 }
 
+/** Letters that sound alike, so that many type one for the other. */
 const CLASSES = ['क ख', 'ग घ', 'च छ', 'ज झ', 'ट ठ', 'ड ढ', 'त थ', 'द ध', 'प फ', 'ब भ', 'श ष स'];
 
 const isAlike = (member: string, next: string | undefined) =>
@@ -189,8 +190,6 @@ const joinedWhole = (choices: readonly (readonly string[])[]): readonly string[]
     (starts, ends) => starts.flatMap((start) => ends.map((end) => start + end)),
     [''],
   );
-
-/** Letters that stand for each other where a word is written without its vowels. */
 
 /** A word by its consonants alone: mtlb. */
 export function skeletonsOf(aksharas: readonly Akshara[]): readonly string[] {
