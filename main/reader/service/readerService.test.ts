@@ -102,6 +102,16 @@ test.each([
   expect(await service.preview(url)).toMatchObject({ ...found, subscribedKey: key });
 });
 
+test("a site that doesn't name its page gets the icon of its home page", async () => {
+  const url = 'https://site.example/blog/rss.xml';
+  web = {
+    [url]: { body: feed('blog').replace(/<enclosure[^>]*>/, '') },
+    'https://site.example/': { body: '<link rel="icon" href="/blog.png">' },
+  };
+  const key = await start().subscribe(url);
+  await vi.waitFor(() => expect(store.source(key)?.iconUrl).toBe('https://site.example/blog.png'));
+});
+
 test.each([
   ['two words', { status: 'broken', url: 'two words' }],
   ['gone.example', { status: 'broken', url: 'https://gone.example' }],

@@ -29,7 +29,7 @@ export function createSiteIcons(deps: {
       const source = store.source(key);
       if (!source || !wantsIcon(source)) return false;
       triedAt.set(key, now());
-      const page = source.siteUrl ?? new URL('./', source.url).href;
+      const page = source.siteUrl ?? new URL('/', source.url).href;
       try {
         const reply = await web.get(page);
         if (reply.status >= 500) return false;
