@@ -1,3 +1,4 @@
+import { primaryLanguage } from '../languageNames';
 import type { TranscriptRef } from '../records';
 
 export type TranscriptFormat = 'srt' | 'vtt' | 'json';
@@ -11,8 +12,6 @@ const FORMATS: readonly (readonly [TranscriptFormat, RegExp])[] = [
 /** Undefined for texts without times. */
 export const transcriptFormatOf = (type: string): TranscriptFormat | undefined =>
   FORMATS.find(([, pattern]) => pattern.test(type))?.[0];
-
-const primary = (language: string) => language.toLowerCase().split(/[-_]/, 1)[0];
 
 const firstOfBestFormat = (refs: readonly TranscriptRef[]) =>
   FORMATS.map(([format]) => refs.find(({ type }) => transcriptFormatOf(type) === format)).find(
@@ -28,7 +27,7 @@ export function pickTranscript(
   showLanguage = '',
 ): TranscriptRef | null {
   const own = refs.filter(
-    ({ language }) => primary(language ?? showLanguage) === primary(showLanguage),
+    ({ language }) => primaryLanguage(language ?? showLanguage) === primaryLanguage(showLanguage),
   );
   return firstOfBestFormat(own) ?? firstOfBestFormat(refs) ?? null;
 }

@@ -22,6 +22,10 @@ test.each([
 test("takes the transcript in the show's own language", () => {
   const refs = [ref('application/srt', 'en'), ref('text/vtt', 'ja-JP'), ref('text/html', 'ja')];
   expect(pickTranscript(refs, 'ja')?.type).toBe('text/vtt');
+  // Feeds write it as they like, and what is stored of the show is tidied.
+  expect(pickTranscript([ref('application/srt', 'en'), ref('text/vtt', 'jpn')], 'ja')?.type).toBe(
+    'text/vtt',
+  );
   expect(pickTranscript(refs, 'fr')?.type).toBe('application/srt');
   expect(pickTranscript([ref('application/srt', 'en'), ref('text/vtt')], 'ja')?.type).toBe(
     'text/vtt',
