@@ -16,6 +16,13 @@ test('films are what they are: one counts from its beginning, and one that broke
   truncateSync(first, Math.floor(statSync(first).size / 4));
 
   const { page } = await openApp();
+  // Somebody skips ahead while it still loads.
+  await page.evaluate(() => {
+    function skipAhead({ target }: Event) {
+      if (target instanceof HTMLVideoElement) target.currentTime = 80;
+    }
+    addEventListener('loadedmetadata', skipAhead, { capture: true, once: true });
+  });
   await dropFiles(page, [first, second]);
   await page.getByRole('button', { name: '开始看' }).click();
   await page.getByText('这个文件不完整，后面的部分放不了').waitFor();

@@ -26,7 +26,10 @@ function countFromBeginning(film: HTMLVideoElement) {
   Object.defineProperties(film, {
     currentTime: {
       get: () => Math.max(0, time.get() - beginning),
-      set: (seconds: number) => time.set(seconds + beginning),
+      set(seconds: number) {
+        // Whoever skips ahead in a film that still loads would move its beginning, too.
+        if (isLoaded && film.readyState > film.HAVE_NOTHING) time.set(seconds + beginning);
+      },
     },
     // Some containers count it from the beginning already.
     duration: { get: () => (length.get() > beginning ? length.get() - beginning : length.get()) },
