@@ -24,8 +24,9 @@ test('the study drives one article after the other like an episode', async () =>
   session.stop();
   const said: string[] = [];
   let finish = () => {};
+  let hasVoice = true;
   const speaker: LineSpeaker = {
-    canSpeak: () => true,
+    canSpeak: () => hasVoice,
     speak(text, _rate, done) {
       said.push(text);
       finish = () => done(true);
@@ -67,6 +68,13 @@ test('the study drives one article after the other like an episode', async () =>
   expect(said.at(-1)).toBe('D 1.');
   host.emit.stopDrill();
   expect(store.get().list.active).toBe(1);
+
+  reader.video.pause();
+  hasVoice = false;
+  host.emit.control('flow');
+  await vi.waitFor(() => expect(store.get().flashText).toContain('没有这种语言的朗读声音'));
+  host.emit.control('dictation');
+  expect(store.get().toggles.dictation).toBe(false);
   study.stop();
 });
 

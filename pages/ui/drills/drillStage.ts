@@ -9,6 +9,8 @@ export interface DrillStage {
   readonly player: MediaPlayer;
   playback(): RunningEpisode['playback'] | undefined;
   cues(): readonly Cue[];
+  /** Lines can be heard. */
+  isHeard(): boolean;
   /** What is typed of each line is known. */
   hasReadings(): boolean;
   targetOf(index: number): TypingTarget | undefined;
@@ -49,6 +51,7 @@ export function createDrillStage(
     player: study.player,
     playback: () => study.running()?.playback,
     cues,
+    isHeard: () => study.player.canSpeak?.() !== false,
     hasReadings: () => (study.running()?.analyses.whole() ?? null) !== null,
     targetOf,
     findTypable: (index) =>

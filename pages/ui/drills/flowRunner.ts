@@ -1,5 +1,6 @@
 // Leads through an episode by a study flow: each line goes through all steps, then the next one does.
 import { type FlowStep, type FlowSubs, isFinalStep, type StudyFlow } from '../../../src/flows';
+import { NO_VOICE } from '../session';
 import type { DrillStage } from './drillStage';
 import type { ShadowDrill } from './shadowing/shadowDrill';
 
@@ -78,6 +79,10 @@ interface Run {
   /** A step of this line went to its end. */
   hasDoneStep: boolean;
 }
+
+/** Shadowing and typing lead on by themselves where nothing is heard. */
+const isHeardStep = ({ kind }: FlowStep) =>
+  kind === 'listen' || kind === 'read' || kind === 'dictation';
 
 const NO_KANA = {
   practice: '这句没有可以练习的假名，跳过',
@@ -277,7 +282,9 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
             ? '这套学习流还没有步骤'
             : flow.steps.some(isFinalStep) && !stage.hasReadings()
               ? '读音还没准备好，稍等一下'
-              : null;
+              : !stage.isHeard() && flow.steps.some(isHeardStep)
+                ? NO_VOICE
+                : null;
       if (refusal) {
         stage.flash(refusal);
         return false;

@@ -1,6 +1,7 @@
 // Practice and dictation go through an episode in the same way: from one line that can be typed to
 // the next, while the player keeps to the line.
 import type { Cue } from '../../../src/core/cue';
+import { NO_VOICE } from '../session';
 import type { DrillStage } from './drillStage';
 import { hasTypingUnits, type TypingTarget } from './typing';
 
@@ -57,6 +58,13 @@ export function createLineWalk(stage: DrillStage, events: LineWalkEvents): LineW
   function findLine(index: number): LineToType | null {
     const [cue, target] = [stage.cues()[index], stage.targetOf(index)];
     return cue && target && hasTypingUnits(target) ? { index, cue, target } : null;
+  }
+
+  function isRefused(): boolean {
+    const isSilent = events.isByEar === true && !stage.isHeard();
+    const refusal = stage.cues().length === 0 ? '还没有字幕' : isSilent ? NO_VOICE : null;
+    if (refusal) stage.flash(refusal);
+    return refusal !== null;
   }
 
   function leave() {
@@ -120,10 +128,7 @@ export function createLineWalk(stage: DrillStage, events: LineWalkEvents): LineW
     isResting: () => isSuspended || state === 'off' || state === 'waiting',
     start() {
       if (state !== 'off') return true;
-      if (!stage.playback() || stage.cues().length === 0) {
-        stage.flash('还没有字幕');
-        return false;
-      }
+      if (isRefused()) return false;
       if (!stage.hasReadings()) {
         isWaitingForReadings = true;
         switchOn('waiting');
@@ -143,11 +148,7 @@ export function createLineWalk(stage: DrillStage, events: LineWalkEvents): LineW
       return true;
     },
     startAt(index, isHeard = true) {
-      if (stage.cues().length === 0) {
-        stage.flash('还没有字幕');
-        return false;
-      }
-      if (!stage.hasReadings() || !findLine(index)) return false;
+      if (isRefused() || !stage.hasReadings() || !findLine(index)) return false;
       const wasOff = state === 'off';
       switchOn('line');
       if (wasOff) introduce();

@@ -25,6 +25,7 @@ export {
   createWordSpeaker,
   getSpeechSynthesis,
   type LineSpeaker,
+  NO_VOICE,
   type Speaker,
   type SpeechPlayer,
   type SpeechSource,

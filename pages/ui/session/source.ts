@@ -20,6 +20,8 @@ export interface MediaPlayer {
   paused(): boolean;
   /** The material is over, perhaps before the last line is. */
   hasEnded?(): boolean;
+  /** What is read aloud is silent without a voice for its language. */
+  canSpeak?(): boolean;
   /** A voice has just said its line, perhaps well before the line's time was over. */
   hasJustSaid?(): boolean;
   setRate(rate: number): void;

@@ -81,7 +81,6 @@ export function createArticleReader({
   });
   const video = new ClockMedia({
     ...player,
-    canSpeak: speaker.canSpeak,
     start() {
       goToSight();
       player.start();

@@ -10,6 +10,7 @@ export interface ReadAloud extends MediaPlayer {
   /** Other lines, from a time on; nothing is read yet. */
   load(cues: readonly Cue[], ms: number): void;
   total(): number;
+  canSpeak(): boolean;
   /** How long the last line took to say, as a part of the time that it has. */
   pace(): number;
   /** The learner wants to hear it. */
@@ -103,6 +104,7 @@ export function createReadAloud({ speaker, clock, onChange }: ReadAloudOptions):
   return {
     now,
     total,
+    canSpeak: speaker.canSpeak,
     paused: () => !isRunning(),
     hasJustSaid: () => isRunning() && clock() < restsUntil,
     pace: () => pace,

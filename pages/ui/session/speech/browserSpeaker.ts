@@ -36,7 +36,7 @@ export interface BrowserSpeakerOptions {
 /** This machine can't read the text at all. */
 export class NoVoiceError extends Error {}
 
-const NO_VOICE = '这台电脑上没有这种语言的朗读声音，可以在系统设置里下载';
+export const NO_VOICE = '这台电脑上没有这种语言的朗读声音，可以在系统设置里下载';
 const LOCAL_LIMIT = 200;
 /** Voices from the network break off in longer texts. */
 const ONLINE_LIMIT = 80;

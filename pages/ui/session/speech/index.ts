@@ -1,4 +1,4 @@
-export type { Speaker, SpeechRequest } from './browserSpeaker';
+export { NO_VOICE, type Speaker, type SpeechRequest } from './browserSpeaker';
 export { createLineSpeaker, type LineSpeaker } from './lineSpeaker';
 export { getSpeechSynthesis } from './platformSpeech';
 export { speechHeard } from './speechHeard';
