@@ -131,6 +131,7 @@ test('a stopped download goes on where it was', async () => {
 
 test.each([
   { when: 'the file is still the same', change: {}, edition: 'first', asks: 1 },
+  { when: 'the last one was killed', change: {}, edition: 'first', asks: 1, isKilled: true },
   {
     when: 'it carries other advertisements by now',
     change: { edition: 'second', eTag: '"2"' },
@@ -138,11 +139,11 @@ test.each([
     asks: 1,
   },
   { when: 'its address has expired', change: { expired: true }, edition: 'first', asks: 3 },
-])('the next run finishes a download when $when', async ({ change, edition, asks }) => {
+])('the next run finishes a download when $when', async ({ change, edition, asks, isKilled }) => {
   const quitting = await loadHalf();
   quitting.keepAll();
   // The browser deletes unfinished files when it ends.
-  rmSync(file);
+  if (!isKilled) rmSync(file);
   expect(existsSync(keptPath(file))).toBe(true);
   host = { ...host, ...change };
   seen = [];
@@ -152,6 +153,7 @@ test.each([
   expect(seen).toHaveLength(asks);
   expect(seen.at(-1)).toContain(`bytes=${BYTES / 2}-`);
   expect(percents.at(-1)).toBe(100);
+  expect(existsSync(keptPath(file))).toBe(false);
 });
 
 test('sound that its server calls a page goes on too', async () => {

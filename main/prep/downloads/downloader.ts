@@ -3,6 +3,7 @@ import { dirname } from 'node:path';
 import type { DownloadItem, Session } from 'electron';
 import { isForeignPage } from '../../../src/account/backend';
 import { move } from '../../data/move';
+import { remove } from '../../data/remove';
 import { sizeOf } from '../files';
 import { STOPPED } from '../media';
 import { BLOCKED, type DownloadJob, followDownload, OFFLINE } from './followDownload';
@@ -161,7 +162,11 @@ export function createDownloader(
         return followed;
       };
     }
-    await move(keptPath(file), file).catch(() => undefined);
+    const kept = keptPath(file);
+    // A run that was killed while it ended leaves both names, and moving one of them does nothing.
+    await move(kept, file)
+      .then(() => remove(kept))
+      .catch(() => undefined);
     const offset = (await sizeOf(file)) ?? 0;
     if (!resume || offset === 0 || !canContinue(resume)) return undefined;
     if (offset === resume.length) {
