@@ -1,9 +1,8 @@
 import { useEffect, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
 import { localizeWith } from '../../../../src/i18n';
-import { typedUrl } from '../../../../src/reader/typedAddress';
 import { FEED_LINK, Sheet, TextField } from '../../kit';
-import { DIRECTORY_UNREACHABLE } from '../recommended/recommended';
+import { DIRECTORY_UNREACHABLE, studiedStorefront } from '../recommended/recommended';
 import styles from './add.module.css';
 import { ClipboardLink } from './ClipboardLink';
 import { Elsewhere, type ElsewhereProps } from './Elsewhere';
@@ -61,20 +60,11 @@ export function AddSubscriptionDialog(props: AddSubscriptionDialogProps) {
         </p>
       );
     }
-    if (answer === 'failed' && typedUrl(text) === null) {
+    if (answer === 'failed') {
       return (
         <p role="status" className={styles.note}>
           {DIRECTORY_UNREACHABLE}
         </p>
-      );
-    }
-    if (answer === 'failed') {
-      return (
-        <NothingFound
-          found={{ status: 'broken', url: text }}
-          typed={text}
-          onRetry={() => look(text)}
-        />
       );
     }
     if (answer.kind === 'feed') {
@@ -93,7 +83,9 @@ export function AddSubscriptionDialog(props: AddSubscriptionDialogProps) {
     }
     return (
       <section>
-        <h3 className={styles.heading}>播客 · 苹果日本区目录</h3>
+        <h3 className={styles.heading}>
+          {studiedStorefront() === 'jp' ? '播客 · 苹果日本区目录' : '播客 · 苹果目录'}
+        </h3>
         <ul>
           {answer.shows.map((show) => (
             <ShowResult

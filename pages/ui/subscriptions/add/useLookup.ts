@@ -14,7 +14,7 @@ const TYPING_PAUSE_MS = 350;
 
 export interface Lookup {
   readonly text: string;
-  /** Null where nothing was looked up. */
+  /** Null where nothing was looked up, `failed` where words were and the directory can't be reached. */
   readonly answer: LookupAnswer | 'busy' | 'failed' | null;
   /** Words are looked up soon after; a link waits for Enter. */
   type(text: string): void;
@@ -50,9 +50,10 @@ export function useLookup(
       return;
     }
     setAnswer('busy');
-    const next = await ask(typed).catch((error) => {
+    const next = await ask(typed).catch((error): LookupAnswer | 'failed' => {
       console.error('[Tessaline] 没查到：', error);
-      return 'failed' as const;
+      if (typedUrl(typed) === null) return 'failed';
+      return { kind: 'feed', found: { status: 'broken', url: typed } };
     });
     if (isNewest()) setAnswer(next);
   }
