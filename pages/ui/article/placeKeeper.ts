@@ -54,9 +54,12 @@ export function createPlaceKeeper({
     keep,
     scrollTo(place) {
       keep(); // it tells whether something is still looked up
-      if (isLookedUp) return;
       reader.scrolledTo(place);
       const line = reader.linesRead();
+      if (isLookedUp) {
+        noted = line;
+        return;
+      }
       const isNear = (other: number) => Math.abs(line - other) <= FAR;
       const since = look && isNear(look.line) ? look.since : Date.now();
       look = { line, since, from: since + (isNear(noted) ? READ_MS : STAY_MS) };

@@ -131,8 +131,9 @@ test('the place is kept while the learner reads, also by scrolling, but not for 
     await vi.advanceTimersByTimeAsync(5000);
   }
   expect(savePosition).not.toHaveBeenCalled();
+  // A step leads on from where the learner has scrolled to.
   if (media) media.currentTime = 3;
-  page.props.onScrolledTo({ line: 2, isEnd: false });
+  page.props.onScrolledTo({ line: 0, isEnd: false });
   await vi.advanceTimersByTimeAsync(5000);
-  expect(savePosition.mock.calls).toEqual([2, 3].map((read) => ['a', read, 3]));
+  expect(savePosition.mock.calls).toEqual([3, 1].map((read) => ['a', read, 3]));
 });
