@@ -369,12 +369,14 @@ test('what was heard in a film serves until somebody has written subtitles for i
   const { session, lines, drop, plays } = openApp();
   await drop('/film');
   await plays('Harbour');
-  expect(lines()[0]).toBe('もう言っちゃった？');
+  disk.set('/subs/Harbour.srt', ZH);
+  await drop('/subs/Harbour.srt');
+  expect(lines()).toEqual(['もう言っちゃった？', '已经走了吗？']);
   session.back();
   disk.set('/film/Harbour.ja[cc].srt', JA);
   await drop('/film');
   await plays('Harbour');
-  expect(lines()[0]).toBe('もう行っちゃった？');
+  expect(lines()).toEqual(['もう行っちゃった？', '已经走了吗？']);
 });
 
 test('an episode is also found where a better copy has taken its place', async () => {

@@ -96,7 +96,7 @@ export function createEpisodeSubtitles(deps: Deps): EpisodeSubtitles {
   let chosen: ChosenSubtitles | null = null;
   let [studyLang] = language.wanted();
 
-  const outsideOf = (path: string | null | undefined) =>
+  const outsideOf = (path: string | undefined) =>
     notes.added.find((file) => file.path === path)?.outside;
 
   function choose() {
@@ -147,11 +147,15 @@ export function createEpisodeSubtitles(deps: Deps): EpisodeSubtitles {
     }).catch((error) => console.warn('[Tessaline] 记住字幕选择失败：', error));
   }
 
-  /** Chosen files from outside are found again next time. */
-  function rememberOutside() {
+  /**
+   * Files from outside that serve the lines they were given for are found again next time. Those that
+   * serve by themselves may have to make room for better ones then.
+   */
+  function rememberOutside(given: SubtitleNotes['chosen']) {
     for (const role of ROLES) {
-      const path = outsideOf(chosen?.[`${role}Path`]);
-      if (path === undefined || path === saved.outside?.[role]) continue;
+      const path = outsideOf(given[role]);
+      const isUsed = given[role] === chosen?.[`${role}Path`];
+      if (path === undefined || !isUsed || path === saved.outside?.[role]) continue;
       remember((now) => ({ ...now, outside: { ...now.outside, [role]: path } }));
     }
   }
@@ -262,14 +266,14 @@ export function createEpisodeSubtitles(deps: Deps): EpisodeSubtitles {
       if (signal.aborted) return;
       notes.chosen = { ...notes.chosen, ...taken };
       choose();
-      rememberOutside();
+      rememberOutside(taken);
     },
 
     async use(role, path) {
       if (path !== null && isAddedSubtitlePath(path)) {
         notes.chosen = { ...notes.chosen, [role]: path };
         choose();
-        rememberOutside();
+        rememberOutside({ [role]: path });
         return;
       }
       const entry = source.subs.find((sub) => sub.path === path);
