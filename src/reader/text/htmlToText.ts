@@ -30,8 +30,9 @@ function renderedText(html: string): string {
   let text = '';
   /** Raised text, while there is some. */
   let raised: string | null = null;
-  let links = 0;
   let leadsOn = false;
+  /** A link has begun and says nothing yet. Anchors that only name a place are often left open. */
+  let isLinkBlank = false;
   let hidden = 0;
   let isAsWritten = false;
   function write(part: string) {
@@ -48,24 +49,25 @@ function renderedText(html: string): string {
         if (HIDDEN.has(name)) hidden++;
         else if (BLOCKS.has(name)) write('\n');
         else if (name === 'a') {
-          links++;
           leadsOn = true;
+          isLinkBlank = true;
         } else if (name === 'sup') {
           endRaised();
           raised = '';
-          leadsOn = links > 0;
+          leadsOn = isLinkBlank;
         }
         if (name === 'pre') isAsWritten = true;
       },
       ontext(part) {
-        if (hidden > 0 || (links > 0 && OWN_LINK.test(part))) return;
+        if (hidden > 0 || (isLinkBlank && OWN_LINK.test(part))) return;
+        if (/\S/.test(part)) isLinkBlank = false;
         write(isAsWritten ? part : part.replace(/\s+/g, ' '));
       },
       onclosetag(name) {
         if (HIDDEN.has(name)) hidden--;
         else if (BLOCKS.has(name)) write('\n');
         else if (CELLS.has(name)) write(' ');
-        else if (name === 'a') links--;
+        else if (name === 'a') isLinkBlank = false;
         else if (name === 'sup') endRaised();
         if (name === 'pre') isAsWritten = false;
       },

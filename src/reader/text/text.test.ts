@@ -122,6 +122,10 @@ test.each([
     html: '<p>It was late.<sup>[<a href="#1">1</a>]</sup> 10<sup>2</sup> m, the<a href="#2"><sup>2</sup></a> end</p><h2>Next <a href="#n">#</a></h2>',
     text: 'It was late. 102 m, the end\nNext',
   },
+  {
+    html: '<a name="top"><p>10<sup>6</sup> people on 9 <a href="/km2">km<sup>2</sup></a></p>',
+    text: '106 people on 9 km2',
+  },
   { html: '<style>p{}</style><p>x<script>y</script></p>', text: 'x' },
 ])('reads "$html" as text', ({ html, text }) => {
   expect(htmlToText(html)).toBe(text);
