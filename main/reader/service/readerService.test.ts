@@ -268,6 +268,37 @@ test.each([
   expect(await service.subscribe(url)).toBe(key);
 });
 
+test('videos keep their dates and descriptions while the feed of their channel is away', async () => {
+  const url = `https://www.youtube.com/feeds/videos.xml?channel_id=UC${'a'.repeat(22)}`;
+  web[url] = {
+    body: `<feed xmlns="http://www.w3.org/2005/Atom" xmlns:yt="http://www.youtube.com/xml/schemas/2015">
+      <yt:channelId>UC1</yt:channelId><title>港</title><entry><id>yt:video:aaaaaaaaaaa</id>
+      <title>朝</title><published>2026-01-01</published><summary>朝の港</summary></entry></feed>`,
+  };
+  const videos = [{ id: 'aaaaaaaaaaa', title: '朝', published: '1 week ago' }];
+  const service = start({
+    youtube: {
+      channelId: async () => null,
+      channel: async (channelId) => ({
+        channelId,
+        title: '港',
+        description: '',
+        avatarUrl: undefined,
+        videos,
+      }),
+      videos: async () => ({ videos, more: false }),
+      membersOnly: async () => null,
+    },
+  });
+  const key = await service.subscribe(url);
+  const video = { summary: '朝の港', publishedAt: Date.UTC(2026, 0, 1) };
+  expect(await store.sourceItems(key)).toMatchObject([video]);
+  delete web[url];
+  await service.refresh(key);
+  expect(store.source(key)?.lastError).toBeNull();
+  expect(await store.sourceItems(key)).toMatchObject([video]);
+});
+
 test("the product's server fetches what can't be reached, but never a private feed", async () => {
   const log = vi.spyOn(console, 'warn').mockImplementation(() => {});
   const relay = vi.fn(async (address: string) => ({

@@ -65,7 +65,7 @@ export function createReaderService(deps: ReaderServiceDeps) {
     web,
     client: youtube,
     parseFeed: jobs.parseFeed,
-    storedTime: (itemKey) => store.item(itemKey)?.publishedAt,
+    storedItem: store.item,
     now,
   });
   const policy = createObservable({ sourcesLimit: SOURCES_LIMIT, noFullText: NO_FULL_TEXT });

@@ -1,6 +1,6 @@
 import { messageOf } from '../../../../src/outsideData/messageOf';
 import { itemKeyOf } from '../../../../src/reader/feedKeys';
-import type { Feed, FeedMeta } from '../../../../src/reader/records';
+import type { Feed, FeedMeta, StoredItem } from '../../../../src/reader/records';
 import type { WebBody } from '../../../../src/textEncoding';
 import {
   avatarInPage,
@@ -27,7 +27,7 @@ export interface ChannelFeed {
 export interface ChannelFeeds {
   /** The feed of the channel behind an address of the site; null when there is none. */
   locateYoutube(address: string): Promise<ChannelFeed | null>;
-  /** `sourceKey` names the subscription whose stored dates hold. */
+  /** `sourceKey` names the subscription whose stored dates and descriptions hold. */
   youtubeFeed(
     channelId: string,
     headers?: Readonly<Record<string, string>>,
@@ -43,11 +43,10 @@ export function createChannelFeeds(deps: {
   readonly web: Pick<Web, 'get'>;
   readonly client: YoutubeClient;
   readonly parseFeed: (document: WebBody, url: string) => Promise<Feed>;
-  /** When a stored item appeared. */
-  readonly storedTime: (itemKey: string) => number | null | undefined;
+  readonly storedItem: (itemKey: string) => Pick<StoredItem, 'publishedAt' | 'summary'> | null;
   readonly now: () => number;
 }): ChannelFeeds {
-  const { web, client, parseFeed, storedTime, now } = deps;
+  const { web, client, parseFeed, storedItem, now } = deps;
 
   async function loadPage(address: string): Promise<string | null> {
     const reply = await web.get(address, CONSENT).catch(() => null);
@@ -67,13 +66,16 @@ export function createChannelFeeds(deps: {
     return feed?.kind === 'youtube' ? feed : null;
   }
 
-  /** Ages such as "3 days ago" would move the dates with each refresh. */
-  const withStoredTimes = (feed: Feed, sourceKey: string): Feed => ({
+  /**
+   * Ages such as "3 days ago" would move the dates with each refresh, and the site's interface leaves
+   * out what a video is about.
+   */
+  const withStoredFacts = (feed: Feed, sourceKey: string): Feed => ({
     ...feed,
-    items: feed.items.map((item) => ({
-      ...item,
-      publishedAt: storedTime(itemKeyOf(sourceKey, item)) ?? item.publishedAt,
-    })),
+    items: feed.items.map((item) => {
+      const { publishedAt, summary } = storedItem(itemKeyOf(sourceKey, item)) ?? item;
+      return { ...item, publishedAt: publishedAt ?? item.publishedAt, summary };
+    }),
   });
 
   const youtubeFeed: ChannelFeeds['youtubeFeed'] = async (channelId, headers, sourceKey) => {
@@ -90,7 +92,7 @@ export function createChannelFeeds(deps: {
       throw new YoutubeUnavailable(messageOf(error));
     });
     const feed = markMembersOnly(channelToFeed(info, now()), await client.membersOnly(channelId));
-    return { url, feed: sourceKey ? withStoredTimes(feed, sourceKey) : feed, meta: {} };
+    return { url, feed: sourceKey ? withStoredFacts(feed, sourceKey) : feed, meta: {} };
   };
 
   return {
