@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { LibraryShow } from '../../../../src/local/mediaLibrary';
+import { captureInTurn } from '../page/captureFrame';
 import { groupShows } from './showSections';
 import { createShowThumbs } from './showThumbs';
 
@@ -67,4 +68,19 @@ test('keeps a picture with the host, takes back wishes, and tries no broken film
   expect(captured).toEqual(['good.mkv', 'broken.mkv']);
   expect([...saved]).toEqual([['good.mkv|1', 'data:good.mkv']]);
   warn.mockRestore();
+});
+
+test('a film whose disk never answers holds up no other pictures', async () => {
+  vi.useFakeTimers();
+  try {
+    const { signal } = new AbortController();
+    const stuck = captureInTurn(() => new Promise(() => {}), 192, signal).catch(() => 'stuck');
+    const getUrl = vi.fn(async () => Promise.reject(new Error('No such film')));
+    const next = captureInTurn(getUrl, 192, signal).catch(() => 'asked');
+    await vi.advanceTimersByTimeAsync(20_000);
+    expect(getUrl).toHaveBeenCalledOnce();
+    expect(await Promise.all([stuck, next])).toEqual(['stuck', 'asked']);
+  } finally {
+    vi.useRealTimers();
+  }
 });

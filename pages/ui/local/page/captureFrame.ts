@@ -1,4 +1,5 @@
 import { createSerialQueue } from '../../../../src/state/serialQueue';
+import { withTimeout } from '../../../../src/state/withTimeout';
 
 const JPEG_QUALITY = 0.7;
 const LIMIT_MS = 20_000;
@@ -79,6 +80,8 @@ export const captureInTurn = (
 ): Promise<string> =>
   queue(async () => {
     signal.throwIfAborted();
+    // A disk in the network may not answer at all. (no-i18n: only logged)
+    const url = await withTimeout(getUrl(), LIMIT_MS, '截帧');
     const limit = AbortSignal.any([signal, AbortSignal.timeout(LIMIT_MS)]);
-    return captureFrame(await getUrl(), width, limit);
+    return captureFrame(url, width, limit);
   });
