@@ -19,7 +19,7 @@ const anyOf = (forms: readonly string[]) =>
 const LEADING = anyOf([
   '[Mm]rs?|M[sx]|Messrs|[Dd]r[as]?|[Pp]rofa?|Capt|Cpt|Cmdr|Adm|[Cc]ol|[Gg]en|Lt|Maj|Sgt|Cpl|Pvt|Rev',
   'Fr|Sen|Rep|Gov|Pres|Supt|vs?|cf|approx',
-  'Hrn?|med|jur|phil|geb|[Bb]zw|ca|ggf|evtl|inkl|exkl|sog|vgl|resp|Mio|Mrd',
+  'Hrn?|med|jur|phil|geb|[Bb]zw|ca|ggf|evtl|inkl|exkl|sog|[Vv]gl|resp|Mio|Mrd',
   'MM?|Mmes?|Mlles?|Pr|Ste|av|bd|env',
   'Sras?|Sre?s|Srtas?|Dña|Lic|Gral|Excmo|Exm[oa]|Avd?a?|Sto|Sta|aprox|p\\. ?ej',
   '[Ss]igg?|[Dd]ott|[Aa]vv|[Ii]ng|Geom|Arch|(?<=[Pp]er )es',
@@ -34,7 +34,7 @@ const LEADING = anyOf([
 /** "No. 5", "Jan. 5", "S. 12" */
 const BEFORE_NUMBER = anyOf([
   '[Nn]os?|[Nn]rs?|[Nn][úu]ms?|[Ff]igs?|[Vv]ols?|[Cc]h(?:ap)?|[Cc]ap|[Ss]ec|[Aa]rts?|pp?|[Tt][eé]l|[Mm]ax|[Mm]in',
-  'Abb|Kap|Bd|Tab|S|\\p{L}*[Ss]tr|[Pp]á?gs?|blz|[Kk]l|стр|рис|гл|[сдт]|кв',
+  'Abb|Abs|Kap|Bd|Tab|Ziff|S|\\p{L}*[Ss]tr|[Pp]á?gs?|blz|[Kk]l|стр|рис|гл|[сдт]|кв',
   'Jan|Feb|Mar|Apr|Ju[nl]|Aug|Sept?|O[ck]t|Nov|De[cz]|janv|févr|avr|juil|sept|oct|nov|déc',
   'янв|февр|апр|авг|сент|окт|нояб|дек',
 ]);
