@@ -1,7 +1,13 @@
 import { expect, test } from 'vitest';
 import type { SavedLine, SavedWord } from '../../../src/saved';
 import type { LineAnnotations } from '../../../src/text/annotation';
-import { episodeNumberOf, lineCategories, savedListRows, savedRowKey } from './lines/savedRows';
+import {
+  episodeNumberOf,
+  lineCategories,
+  savedAgoLabel,
+  savedListRows,
+  savedRowKey,
+} from './lines/savedRows';
 import { syncLabel } from './savedTexts';
 import { chooseWords } from './words/wordOrder';
 import { wordPoints } from './words/wordPoints';
@@ -38,6 +44,11 @@ test('lines stand under their episodes, and each counts once for a kind of expre
     { id: 'kansai', label: 'kansai!', count: 2 },
     { id: 'short', label: 'short!', count: 1 },
   ]);
+});
+
+test('an episode tells the days since its latest line, whatever other devices wrote', () => {
+  const lines = ['soon', '2025-01-01T12:00:00Z'].map((savedAt) => ({ savedAt }) as SavedLine);
+  expect(savedAgoLabel(lines, Date.UTC(2026, 0, 1, 12))).toBe('365 天前');
 });
 
 test('words are told from expressions, and sorted by how they sound', () => {

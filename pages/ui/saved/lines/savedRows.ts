@@ -1,4 +1,4 @@
-import { relativeDayLabel } from '../../../../src/i18n';
+import { daysSince } from '../../../../src/core/days';
 import type { SavedLine } from '../../../../src/saved';
 import type { LineAnnotations } from '../../../../src/text/annotation';
 
@@ -43,7 +43,11 @@ export function lineCategories(
   return [...categories.values()];
 }
 
-/** When something of an episode was saved last. */
+/** When something of an episode was saved last. A date alone would leave out the year. */
 export function savedAgoLabel(lines: readonly SavedLine[], now: number): string {
-  return relativeDayLabel(Math.max(...lines.map(({ savedAt }) => Date.parse(savedAt))), now);
+  // Another device may have written anything.
+  const times = lines.map(({ savedAt }) => Date.parse(savedAt) || 0);
+  const days = daysSince(Math.max(...times), now);
+  if (days <= 0) return '今天';
+  return days === 1 ? '昨天' : `${days} 天前`;
 }
