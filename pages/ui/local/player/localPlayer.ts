@@ -24,6 +24,7 @@ import type { FilmLanguage } from './filmLanguage';
 import { createLocalSession, type LocalSession, type LocalSessionDeps } from './localSession';
 import type { SavedLook } from './playerState';
 import { routeSound } from './sound/routeSound';
+import { FAILURE_TEXTS } from './sources/sourceOpener';
 import { addedSubtitleNotice } from './subtitles/addedSubtitles';
 import { openingSubtitle } from './subtitles/openingSubtitle';
 
@@ -141,7 +142,9 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
     if (view !== 'play' || handles.some(({ kind }) => kind === 'directory')) return null;
     const kinds = new Set(handles.map(({ name }) => kindOf(name)));
     if (kinds.has('video') || kinds.has('audio')) return null;
-    if (!kinds.has('subtitle') && !kinds.has('archive')) return '这些文件里没有视频或音频';
+    if (!kinds.has('subtitle')) {
+      return FAILURE_TEXTS[kinds.has('archive') ? 'archive' : 'emptyFiles'];
+    }
     const names = handles.map(({ name }) => name).filter((name) => kindOf(name) === 'subtitle');
     return addedSubtitleNotice(before, subs(), names);
   }

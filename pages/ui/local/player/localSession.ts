@@ -13,15 +13,9 @@ import {
   type LocalPlayerState,
   type RecentCard,
 } from './playerState';
-import type { PlayingEpisode } from './playingEpisode';
 import { createRecentSources } from './sources/recentSources';
 import { readSubtitleFiles } from './sources/sourceFacts';
-import {
-  createSourceOpener,
-  FAILED,
-  FAILURE_TEXTS,
-  type FoundEpisode,
-} from './sources/sourceOpener';
+import { createSourceOpener, FAILED, type FoundEpisode } from './sources/sourceOpener';
 import { createSourceRun, type SourceRunDeps } from './sources/sourceRun';
 
 /** Which source is open, which of its episodes plays, and with which subtitles. */
@@ -125,13 +119,6 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
   const { playing } = run;
   const opener = createSourceOpener({ library, sources, recent, run, state, newRequest, tell });
 
-  async function addDropped(handles: readonly DesktopHandle[], to: PlayingEpisode) {
-    const files = await readSubtitleFiles(handles);
-    await to.subtitles.add(files);
-    const isArchive = handles.some(({ name }) => kindOf(name) === 'archive');
-    if (isArchive && files.length === 0) tell(FAILURE_TEXTS.archive);
-  }
-
   return {
     get: state.get,
     subscribe: state.subscribe,
@@ -142,9 +129,11 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
     pickFiles: () => opener.open(sources.pickFiles, { isPicking: true }),
     async drop(handles, ms, episodeId) {
       const episode = playing();
-      if (episode && !handles.some(isFilm)) await addDropped(handles, episode);
-      else if (handles.length > 0)
+      if (episode && !handles.some(isFilm)) {
+        await episode.subtitles.add(await readSubtitleFiles(handles));
+      } else if (handles.length > 0) {
         await opener.open(() => sources.openHandles(handles, episodeId), { ms });
+      }
     },
     openRecent: async (id) =>
       void (await opener.open(() => sources.openRecent(id), { recentId: id })),
