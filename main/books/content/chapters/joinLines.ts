@@ -5,13 +5,16 @@ const BETWEEN_UNSPACED = new RegExp(`(?<=[${UNSPACED}])\\n(?=[${UNSPACED}])`, 'g
 
 /** One paragraph from the lines that it was broken into. */
 export function joinLines(text: string): string {
-  const lines = text.trim().replace(/[ \t]{2,}/g, ' ');
+  const lines = text.trim();
   if (!lines.includes('\n')) return lines;
   return lines
     .replace(/(?<!\s)\s*\n\s*/g, '\n')
     .replace(BETWEEN_UNSPACED, '')
     .replaceAll('\n', ' ');
 }
+
+/** Plain texts set columns with blanks. */
+export const withSingleBlanks = (text: string): string => text.replace(/[ \t]{2,}/g, ' ');
 
 /** Plain texts write emphasis as _word_. */
 export const withoutEmphasisMarks = (text: string): string =>

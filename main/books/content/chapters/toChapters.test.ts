@@ -96,6 +96,15 @@ describe('a book', () => {
       ],
     },
     {
+      what: 'keeps a short chapter whose columns stand far apart',
+      text: ['Chapter 1', LONG, 'Chapter 2', `gentille,${' '.repeat(400)}lief.`, 'Chapter 3', LONG],
+      chapters: [
+        ['Chapter 1', 1],
+        ['Chapter 2', 1],
+        ['Chapter 3', 1],
+      ],
+    },
+    {
       what: 'of 91 paragraphs without headings comes in parts',
       text: Array(91).fill('C'),
       chapters: [

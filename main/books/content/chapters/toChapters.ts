@@ -2,7 +2,7 @@ import type { BookChapter } from '../../../../src/reader/records';
 import { withoutUnseen } from '../../../../src/text/characters';
 import { dropFigures } from './dropFigures';
 import { HEADING_MARK, headingOf, isBareNumber, isPartName } from './headings';
-import { joinLines, withoutEmphasisMarks } from './joinLines';
+import { joinLines, withoutEmphasisMarks, withSingleBlanks } from './joinLines';
 
 /** Below it, a "chapter" is a line of the table of contents or a title page. */
 const CHAPTER_MIN_CHARS = 400;
@@ -13,14 +13,14 @@ interface OpenChapter {
   /** The heading as it stands in the book; none above what comes before the first one. */
   readonly heading: string | null;
   paras: string[];
-  /** With those of chapters that were too short for themselves. */
+  /** As the book writes them, with those of chapters that were too short for themselves. */
   chars: number;
 }
 
 export const charsOf = (paras: readonly string[]): number =>
   paras.reduce((sum, { length }) => sum + length, 0);
 
-const paragraphOf = (text: string) => withoutEmphasisMarks(joinLines(text));
+const paragraphOf = (text: string) => withSingleBlanks(withoutEmphasisMarks(joinLines(text)));
 
 const SENTENCE = /^.{40,}[.!?…]["”’»)]*$|^.{12,}[。！？…][」』）]*$/su;
 
@@ -45,9 +45,9 @@ function splitAtHeadings(paragraphs: readonly string[], bookTitle: string): Spli
     const last = chapters.at(-1);
     const heading = headingOf(paragraph);
     if (heading === null) {
-      const text = paragraphOf(paragraph);
+      const text = withoutEmphasisMarks(joinLines(paragraph));
       const open = last ?? front;
-      open.paras.push(text);
+      open.paras.push(withSingleBlanks(text));
       open.chars += text.length;
       continue;
     }

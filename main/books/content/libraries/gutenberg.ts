@@ -12,8 +12,12 @@ const CREDITS = /^(?:Produced|E-?text prepared|Transcribed|Prepared) by .*(?:\n.
 /** Emphasis is written _like this_, or =like this=. */
 const BOLD = /(?<![\p{L}\p{N}=])=([^=\n]{1,200})=(?![\p{L}\p{N}=])/gu;
 
-/** The number of a note sticks to the word before it. The note itself begins with its own. */
-const NOTE_MARK = /(?<=[\p{L}\p{Pe}\p{Pf}.,;:!?'"_])\[(?:\d{1,3}|[A-Z*†])\](?!\p{L})/gu;
+/**
+ * The number of a note sticks to the word before it. The note itself begins with its own. Behind a
+ * numeral that stands alone it stays: without it there would be one more chapter.
+ */
+const NOTE_MARK =
+  /(?<=[\p{L}\p{Pe}\p{Pf}.,;:!?'"_])(?<!^[IVXLCDM]+\.?)\[(?:\d{1,3}|[A-Z*†])\](?!\p{L})/gmu;
 
 /** The text between the library's header and its licence. */
 export function stripGutenberg(text: string): string {

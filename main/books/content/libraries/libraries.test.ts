@@ -14,6 +14,8 @@ ELEVEN STORIES***\r
 \r
 Produced by A. Volunteer\r
 \r
+IV.[1]\r
+\r
 It was[A] late.[2]\r
 \r
 [2] Past ten.\r
@@ -22,7 +24,7 @@ End of the Project Gutenberg EBook of The Quay\r
 \r
 *** END OF THE PROJECT GUTENBERG EBOOK THE QUAY ***\r
 Licence`;
-  expect(stripGutenberg(text)).toBe('It was late.\n\n[2] Past ten.');
+  expect(stripGutenberg(text)).toBe('IV.[1]\n\nIt was late.\n\n[2] Past ten.');
   expect(gutenbergHead(text)).toEqual({ title: 'The Quay', author: 'Jane Example' });
   expect(stripGutenberg(' A text from elsewhere. ')).toBe('A text from elsewhere.');
 });
