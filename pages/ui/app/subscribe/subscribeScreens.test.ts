@@ -8,7 +8,7 @@ const report = { total: 2 } as ImportReport;
 function started() {
   let progress: (now: ImportProgress) => void = () => {};
   let finish: (result: ImportReport | null | Promise<never>) => void = () => {};
-  const told: string[] = [];
+  const told: (string | null)[] = [];
   const screens = createSubscribeScreens({
     reader: {
       importOpml: () => new Promise((resolve) => (finish = resolve)),
@@ -64,6 +64,6 @@ test('a file that is no list leaves nothing open, and the learner knows', async 
   screens.importOpml();
   progress(0);
   finish(Promise.reject(new Error('not a list')));
-  await vi.waitFor(() => expect(told).toEqual(['读不了这个文件，换一个 OPML 文件再试']));
+  await vi.waitFor(() => expect(told.at(-1)).toBe('读不了这个文件，换一个 OPML 文件再试'));
   expect(screens.get().importing).toBeNull();
 });

@@ -43,7 +43,8 @@ interface SubscribeScreensDeps {
   /** Settles once it is known whether somebody is signed in. */
   readonly whenSignedIn: () => Promise<boolean>;
   readonly signIn: () => void;
-  readonly tell: (text: string) => void;
+  /** Shows the learner a text; null takes it away. */
+  readonly tell: (text: string | null) => void;
 }
 
 const UNREADABLE = '读不了这个文件，换一个 OPML 文件再试';
@@ -77,6 +78,7 @@ export function createSubscribeScreens(deps: SubscribeScreensDeps): SubscribeScr
     }
     isRunning = true;
     isApple = isFromApple;
+    tell(null); // the file before this one may have been no list
     screens.patch({ importing: isShown ? begun(isFromApple) : null });
     try {
       const report = await start();

@@ -22,8 +22,8 @@ export function jumpToRow(
     row = find(target) ?? (fallback && count > LOOKS_FOR_TARGET ? find(fallback) : null);
     if (row) {
       row.scrollIntoView({ block: 'center' });
-      // What led here is gone, and Tab goes on from the row.
-      row.tabIndex = -1;
+      // What led here is gone, and Tab goes on from the row. It keeps its turn where it has one.
+      if (row.tabIndex < 0) row.tabIndex = -1;
       row.focus({ preventScroll: true });
       row.setAttribute('data-flash', '');
       timer = setTimeout(end, FLASH_MS);
