@@ -16,6 +16,10 @@ export const translationChunks = (text: string): readonly string[] => text.match
 /** Chinese and Japanese put no blank between sentences. */
 const UNSPACED_END = /[\u3000-\u9fff\uff00-\uffef]$/;
 
+/** Puts the translation of the next part behind those before it. */
+export const addTranslated = (before: string, part: string): string =>
+  before && part && !UNSPACED_END.test(before) ? `${before} ${part}` : before + part;
+
 /** Translates a line of any length. Null where a part of it has no translation. */
 export async function translateInChunks(
   text: string,
@@ -24,8 +28,7 @@ export async function translateInChunks(
   let translation = '';
   for (const part of await Promise.all(translationChunks(text).map(translate))) {
     if (!part) return null;
-    if (translation && !UNSPACED_END.test(translation)) translation += ' ';
-    translation += part;
+    translation = addTranslated(translation, part);
   }
   return translation || null;
 }

@@ -1,4 +1,4 @@
-export { translateInChunks, translationChunks } from './chunks';
+export { addTranslated, translateInChunks, translationChunks } from './chunks';
 export { mtFailureKey } from './failureKey';
 export { mtFailureText, SERVICE_UNREACHABLE, untranslatedText } from './problems';
 export {

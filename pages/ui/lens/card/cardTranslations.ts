@@ -1,5 +1,5 @@
 import { createNewest } from '../../../../src/state/newest';
-import { translationChunks } from '../../../../src/translation';
+import { addTranslated, translationChunks } from '../../../../src/translation';
 import type { CardText } from './cardText';
 
 export type Translate = (text: string) => Promise<string | undefined>;
@@ -12,7 +12,7 @@ export function createCardTranslations(translate: Translate) {
   async function fill(el: HTMLElement, text: string, isNewest: () => boolean): Promise<boolean> {
     let translated = '';
     for (const chunk of translationChunks(text)) {
-      translated += (await translate(chunk)) ?? '';
+      translated = addTranslated(translated, (await translate(chunk)) ?? '');
       if (!isNewest()) return false;
       el.textContent = translated;
     }
