@@ -6,7 +6,7 @@ beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 test('a look far away is no place to go on at, unless the learner stays there', () => {
-  const current = 200;
+  let current = 200;
   let scrolled: ScrolledPlace | null = null;
   const saved: number[] = [];
   const keeper = createPlaceKeeper({
@@ -37,4 +37,13 @@ test('a look far away is no place to go on at, unless the learner stays there', 
   scrollTo(90, 5);
   scrollTo(9, 3);
   expect(saved.slice(3)).toEqual([8, 9]);
+
+  // Something new is begun by who reads on.
+  [current, scrolled] = [1, null];
+  keeper.begin({ isGlance: true, isLookedUp: false });
+  scrollTo(6, 5);
+  scrollTo(12, 10);
+  expect(saved.at(-1)).toBe(9);
+  scrollTo(18, 5);
+  expect(saved.at(-1)).toBe(18);
 });

@@ -7,7 +7,10 @@ const [FAR, STAY_MS] = [30, 20_000];
 
 /** Notes where the learner reads, to go on there the next time. */
 export interface PlaceKeeper {
-  /** An article or a chapter has been opened. At a glance, its first place is none to note. */
+  /**
+   * An article or a chapter has been opened. At a glance, its first place is none to note; of what is
+   * looked up, only a line that the learner goes to.
+   */
   begin(opened: { readonly isGlance: boolean; readonly isLookedUp: boolean }): void;
   /** Notes a new place. */
   keep(): void;
@@ -27,8 +30,8 @@ export function createPlaceKeeper({
 }): PlaceKeeper {
   /** How many lines were read when that was noted last. */
   let noted = 0;
-  /** Something saved or finished is looked up, until the learner goes to another line of it. */
-  let isLookedUp = false;
+  /** Who only scrolls until then looks around; who goes to another line reads. */
+  let looksUntil = 0;
   /** Where the learner has scrolled to, and from when on that is their place. */
   let look: { readonly line: number; readonly since: number; readonly from: number } | null = null;
 
@@ -40,7 +43,7 @@ export function createPlaceKeeper({
     if (read === noted) return;
     if (read === look?.line && Date.now() < look.from) return;
     noted = read;
-    isLookedUp = false;
+    looksUntil = 0;
     look = null;
     save(doc, read).catch((error) => console.warn('[Tessaline] 读到哪里没记上：', error));
   }
@@ -48,21 +51,20 @@ export function createPlaceKeeper({
   return {
     begin(opened) {
       noted = opened.isGlance ? reader.linesRead() : 0;
-      isLookedUp = opened.isLookedUp;
+      // Something new is often opened only to see what it is about.
+      const newUntil = noted === 1 ? Date.now() + STAY_MS : 0;
+      looksUntil = opened.isLookedUp ? Number.POSITIVE_INFINITY : newUntil;
       look = null;
     },
     keep,
     scrollTo(place) {
-      keep(); // it tells whether something is still looked up
+      keep(); // it tells whether the learner still looks around
       reader.scrolledTo(place);
       const line = reader.linesRead();
-      if (isLookedUp) {
-        noted = line;
-        return;
-      }
       const isNear = (other: number) => Math.abs(line - other) <= FAR;
       const since = look && isNear(look.line) ? look.since : Date.now();
-      look = { line, since, from: since + (isNear(noted) ? READ_MS : STAY_MS) };
+      const from = since + (isNear(noted) ? READ_MS : STAY_MS);
+      look = { line, since, from: Math.max(from, looksUntil) };
     },
   };
 }
