@@ -10,13 +10,13 @@ test('only what is Chinese in a note is translated', async () => {
     variants: { けども: { mean: '不过' } },
     subtext: { gist: '多半不去', reply: 'また今度' },
   };
-  const asked: string[] = [];
+  const asked: (readonly string[])[] = [];
   const reply = { state: 'ok', notes: { 'casual.kedo': note } } as const;
   const { notes } = await translateReply(reply, async (texts) => {
-    asked.push(...texts);
+    asked.push(texts);
     return texts.map((text) => (text === '不过呢' ? null : `en ${text}`));
   });
-  expect(asked).toEqual(['但是', '不过', '想去是想去', '不过呢', '多半不去']);
+  expect(asked).toEqual([['但是', '不过', '想去是想去', '不过呢', '多半不去'], ['不过呢']]);
   expect(notes).toEqual({
     'casual.kedo': {
       ...note,
@@ -28,17 +28,29 @@ test('only what is Chinese in a note is translated', async () => {
   });
 });
 
+const notesOf = (count: number, textOf: (at: number) => string) =>
+  Object.fromEntries(Array.from({ length: count }, (_, at) => [at, { mean: textOf(at) }]));
+
+test('a line break that the translator loses costs no other note its translation', async () => {
+  const notes = notesOf(100, (at) => `是${at}`);
+  const translate = vi.fn(async (texts: readonly string[]) =>
+    texts.length > 1 && texts.includes('是50')
+      ? texts.map(() => null)
+      : texts.map((text) => text.replace('是', 'is ')),
+  );
+  const reply = { state: 'ok', notes } as const;
+  expect((await translateReply(reply, translate)).notes).toEqual(notesOf(100, (at) => `is ${at}`));
+  expect(translate.mock.calls.length).toBeLessThan(16);
+});
+
 test('what a slow translator has not brought yet is asked for again, not shown in Chinese', async () => {
   vi.useFakeTimers();
-  const notes = Object.fromEntries(
-    Array.from({ length: 40 }, (_, at) => [at, { mean: `是${at}` }]),
-  );
+  const notes = notesOf(120, (at) => `是${at}`);
   const reply = translateReply({ state: 'ok', notes }, async (texts) => {
     await new Promise((resolve) => setTimeout(resolve, 5000));
     return texts.map(() => 'is');
   });
   await vi.advanceTimersByTimeAsync(12_000);
   vi.useRealTimers();
-  const first = Object.fromEntries(Array.from({ length: 10 }, (_, at) => [at, { mean: 'is' }]));
-  expect(await reply).toEqual({ state: 'rate', notes: first });
+  expect(await reply).toEqual({ state: 'rate', notes: notesOf(80, () => 'is') });
 });

@@ -5,8 +5,8 @@ import type { ExplainReply } from './explainNotes';
 
 /** Asking for the notes takes up to 14 of the host's 30 seconds. */
 const LIMIT_MS = 12_000;
-/** About as many notes as one request to a translator holds. */
-const AT_ONCE = 5;
+/** As many texts as one request to a translator holds. */
+const AT_ONCE = 40;
 
 type Translate = (texts: readonly string[]) => Promise<readonly (string | null)[]>;
 type NotesById = Readonly<Record<string, RuleNote>>;
@@ -32,18 +32,13 @@ function changeTexts<T extends object>(note: T, change: (text: string) => string
   return Object.fromEntries(changed) as T;
 }
 
-/** What has no translation stays as it is. */
-async function translateNotes(notes: NotesById, translate: Translate): Promise<NotesById> {
-  const found = new Set<string>();
-  changeTexts(notes, (text) => {
-    found.add(text);
+function textsOf(note: object): readonly string[] {
+  const texts: string[] = [];
+  changeTexts(note, (text) => {
+    texts.push(text);
     return text;
   });
-  const texts = [...found];
-  if (texts.length === 0) return notes;
-  const translations = await translate(texts);
-  const known = new Map(texts.map((text, at) => [text, translations[at]]));
-  return changeTexts(notes, (text) => known.get(text) || text);
+  return texts;
 }
 
 /**
@@ -52,13 +47,44 @@ async function translateNotes(notes: NotesById, translate: Translate): Promise<N
  */
 export function translateReply(reply: ExplainReply, translate: Translate): Promise<ExplainReply> {
   const entries = Object.entries(reply.notes);
-  const notes: Record<string, RuleNote> = {};
-  async function translateAll() {
-    for (let at = 0; at < entries.length; at += AT_ONCE) {
-      const some = Object.fromEntries(entries.slice(at, at + AT_ONCE));
-      Object.assign(notes, await translateNotes(some, translate));
+  const translated = new Map<string, string>();
+
+  async function translateTexts(texts: readonly string[]): Promise<void> {
+    const translations = await translate(texts);
+    texts.forEach((text, at) => {
+      const translation = translations[at];
+      if (translation) translated.set(text, translation);
+    });
+    const left = texts.filter((text) => !translated.has(text));
+    if (texts.length === 1 || translations.length === 0) {
+      // Nobody translates it: it stays as it is.
+      for (const text of left) translated.set(text, text);
+      return;
     }
-    return { ...reply, notes };
+    // One lost line break costs the answers to all lines.
+    const half = Math.ceil(left.length / 2);
+    for (const some of [left.slice(0, half), left.slice(half)]) {
+      if (some.length > 0) await translateTexts(some);
+    }
   }
-  return answerInTime(translateAll(), () => ({ state: 'rate', notes: { ...notes } }), LIMIT_MS);
+
+  async function translateAll() {
+    const texts = [...new Set(entries.flatMap(([, note]) => textsOf(note)))];
+    for (let at = 0; at < texts.length; at += AT_ONCE) {
+      await translateTexts(texts.slice(at, at + AT_ONCE));
+    }
+    return { ...reply, notes: translatedNotes() };
+  }
+
+  const translatedNotes = (): NotesById =>
+    Object.fromEntries(
+      entries
+        .filter(([, note]) => textsOf(note).every((text) => translated.has(text)))
+        .map(([id, note]) => [id, changeTexts(note, (text) => translated.get(text) ?? text)]),
+    );
+  return answerInTime(
+    translateAll(),
+    () => ({ state: 'rate', notes: translatedNotes() }),
+    LIMIT_MS,
+  );
 }
