@@ -11,7 +11,7 @@ test('films are what they are: one counts from its beginning, and one that broke
   const folder = mkdtempSync(join(tmpdir(), 'tessaline-films-'));
   onTestFinished(() => rmSync(folder, { recursive: true, force: true, maxRetries: 20 }));
   const [first, second] = [join(folder, 'Harbour 1.mkv'), join(folder, 'Harbour 2.mkv')];
-  makeFilm(first, { beginsAt: 60 });
+  makeFilm(first, { beginsAt: 3 });
   makeFilm(second, { seconds: 1 });
   truncateSync(first, Math.floor(statSync(first).size / 4));
 
@@ -19,7 +19,7 @@ test('films are what they are: one counts from its beginning, and one that broke
   // Somebody skips ahead while it still loads.
   await page.evaluate(() => {
     function skipAhead({ target }: Event) {
-      if (target instanceof HTMLVideoElement) target.currentTime = 80;
+      if (target instanceof HTMLVideoElement) target.currentTime = 8;
     }
     addEventListener('loadedmetadata', skipAhead, { capture: true, once: true });
   });

@@ -21,22 +21,23 @@ function countFromBeginning(film: HTMLVideoElement) {
   const [time, length] = [ownProperty(film, 'currentTime'), ownProperty(film, 'duration')];
   let beginning = 0;
   let isLoaded = false;
-  /** Whoever plays it before it has data would move its beginning. */
+  /** Whoever plays it or skips ahead before it has data would move its beginning: both wait. */
   let isWaiting = false;
+  let startsAt = 0;
+  const hasData = () => isLoaded && film.readyState > film.HAVE_NOTHING;
   Object.defineProperties(film, {
     currentTime: {
-      get: () => Math.max(0, time.get() - beginning),
+      get: () => (hasData() ? Math.max(0, time.get() - beginning) : startsAt),
       set(seconds: number) {
-        // Whoever skips ahead in a film that still loads would move its beginning, too.
-        if (isLoaded && film.readyState > film.HAVE_NOTHING) time.set(seconds + beginning);
+        if (hasData()) time.set(seconds + beginning);
+        else startsAt = seconds;
       },
     },
     // Some containers count it from the beginning already.
     duration: { get: () => (length.get() > beginning ? length.get() - beginning : length.get()) },
   });
   film.play = async () => {
-    const isLoading = film.hasAttribute('src') && !film.error;
-    isWaiting = isLoading && (!isLoaded || film.readyState === film.HAVE_NOTHING);
+    isWaiting = film.hasAttribute('src') && !film.error && !hasData();
     if (!isWaiting) await HTMLMediaElement.prototype.play.call(film);
   };
   film.pause = () => {
@@ -50,6 +51,8 @@ function countFromBeginning(film: HTMLVideoElement) {
   film.addEventListener('loadeddata', () => {
     beginning = time.get();
     isLoaded = true;
+    if (startsAt > 0) film.currentTime = startsAt;
+    startsAt = 0;
     if (isWaiting) film.play().catch(() => undefined); // the screen shows that it stands still
   });
 }

@@ -33,7 +33,7 @@ export interface PlayingEpisode {
   readonly media: OpenedMedia;
   readonly subtitles: EpisodeSubtitles;
   position(): FileTime;
-  /** To a time of the subtitles, as soon as the file can be played. */
+  /** To a time of the subtitles. */
   seek(time: SubtitleTime): void;
   setOffset(ms: number): void;
   /** The file and the language of the sound that is studied. */
@@ -167,7 +167,7 @@ export function playEpisode(
 
   function onData() {
     hasMetadata = true;
-    place.goToStart();
+    place.noteLoaded();
     events.onPlayable(true);
     const audioOnly = video.videoWidth === 0;
     events.show({ audioOnly });
@@ -182,7 +182,7 @@ export function playEpisode(
     hasPlayed = false;
     const before = Math.max(0, feed.player.now() - STEP_BACK_MS);
     load(address);
-    place.startAt(before);
+    feed.player.seek(before);
     events.show({ hint: INCOMPLETE });
   }
 
@@ -236,20 +236,18 @@ export function playEpisode(
 
   /** Goes on in the other file where this one is. */
   function load(address: string) {
-    const isPlaying = !video.paused;
-    if (hasMetadata) {
-      place.startAt(feed.player.now());
-      events.show({ hint: null });
-    }
+    const { paused, currentTime } = video;
+    if (hasMetadata) events.show({ hint: null });
     hasMetadata = false;
     url = address;
     video.src = address;
+    video.currentTime = currentTime;
     events.show({ mediaUrl: address });
     loaded.abort();
     loaded = new AbortController();
     const ownSignal = AbortSignal.any([signal, loaded.signal]);
     watchSilentAudio(video, () => void tellOf(silenceHint, ownSignal), ownSignal);
-    if (isPlaying) feed.player.play();
+    if (!paused) feed.player.play();
   }
 
   function attach() {
@@ -303,9 +301,9 @@ export function playEpisode(
     if (signal.aborted) return;
     const record = await readRecord();
     if (signal.aborted) return;
-    place.restore(record?.ms ?? 0);
-    if (record?.done) events.onFinished();
     setOffset(record?.offsetMs ?? episode.offsetMs);
+    place.restore(record?.ms ?? 0, record?.durationMs ?? null);
+    if (record?.done) events.onFinished();
     events.onProgress();
 
     film = await openMedia();

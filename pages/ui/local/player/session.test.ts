@@ -219,6 +219,22 @@ test.each([
   expect(session.get()).toMatchObject({ offsetMs: 700, episodes: [{ done }, { done: false }] });
 });
 
+test('who leaves a saved line before its film has loaded goes on where they were', async () => {
+  const { session, film, look, drop, plays } = openApp();
+  await drop('/town');
+  await plays('第 1 集');
+  film.watchTo(80);
+  const episodeId = session.currentEpisodeId() ?? '';
+  session.playNext();
+  await plays('第 2 集');
+  const found = await session.findEpisode(episodeId);
+  look.set({ episodeId, lang: 'ja' });
+  if (found.ok) void found.open(70_000);
+  look.set(null);
+  await plays('第 1 集');
+  expect(film.currentTime).toBe(80);
+});
+
 test('subtitles from elsewhere serve the line they fit, also in the next run', async () => {
   disk = new Map([
     ['/film/Harbour.mp4', 'film'],

@@ -31,8 +31,6 @@ export function createWatchedPlace(
   events: { onProgress(): void; onFinished(): void },
   beginAt: StartAt,
 ) {
-  /** Until the file can be played. */
-  let startAt: StartAt | null = beginAt;
   /** The time that was gone to last. */
   let wentTo = typeof beginAt === 'number' ? beginAt : null;
   const isLookedAt = () => deps.look.get()?.episodeId === episodeId;
@@ -40,34 +38,27 @@ export function createWatchedPlace(
   let storedMs = 0;
   let positionMs = 0;
 
-  function goToStart() {
-    if (typeof startAt === 'number') player.seek(startAt);
-    else if (startAt) {
-      const seconds = resumePosition(storedMs, durationMsOf(video)) / 1000;
-      if (video.currentTime !== seconds) video.currentTime = seconds;
-    }
-    startAt = null;
-  }
+  const goOn = (lengthMs: number | null) => {
+    video.currentTime = resumePosition(storedMs, lengthMs) / 1000;
+  };
+  if (wentTo !== null) player.seek(wentTo);
 
   return {
     position: (): FileTime => positionMs,
-    /** What was stored of an earlier time. */
-    restore(ms: number) {
+    /** Goes to where the film is to begin, by what was stored of an earlier time. */
+    restore(ms: number, lengthMs: number | null) {
       storedMs = ms;
       positionMs = ms;
-    },
-    startAt(time: SubtitleTime) {
-      startAt = time;
+      if (wentTo === null) goOn(lengthMs);
+      else player.seek(wentTo);
     },
     /** The file can be played now. */
-    goToStart() {
-      goToStart();
+    noteLoaded() {
       positionMs = fileTimeOf(video);
     },
     seek(time: SubtitleTime) {
       wentTo = time;
-      if (deps.isPlayable()) player.seek(time);
-      else startAt = time;
+      player.seek(time);
     },
     save() {
       if (!deps.isPlayable() || deps.isJumping()) return;
@@ -93,8 +84,8 @@ export function createWatchedPlace(
       const isLeft = wasLookedAt && !isLookedAt();
       wasLookedAt = isLookedAt();
       if (!isLeft || !isLookAt(wentTo, player.now())) return;
-      startAt = 'resume';
-      if (deps.isPlayable()) goToStart();
+      wentTo = null;
+      goOn(durationMsOf(video));
     },
     noteOpened() {
       const last = { episodeId, ms: positionMs };
