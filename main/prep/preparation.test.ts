@@ -505,10 +505,14 @@ test('the playable copy of a film stays, though it is larger than the cache may 
 
 test('a source that goes takes the running work of its episodes along', async () => {
   audio = { ...mp3(readFileSync(inFolder('talk.mp3'))), bytesPerSecond: 50_000 };
-  const { study, store, removeFiles } = await start();
+  const feed = feedOf('One');
+  const { study, store, removeFiles } = await start(feed);
   const working = study();
   await expect.poll(() => store.task(KEY)?.resume).toBeTruthy();
-  await removeFiles([KEY]);
+  // Its feed gives the episode another id meanwhile.
+  const items = feed.items.map((item) => ({ ...item, guid: '2' }));
+  await store.saveFeed(SOURCE, 'https://show.example/feed.xml', { ...feed, items }, {});
+  await removeFiles([`${SOURCE}#2`]);
   await store.removeSource(SOURCE);
   expect(await working).toEqual({ ok: false, reason: '' });
   expect(readdirSync(join(userData, 'reader-media'))).toEqual([]);

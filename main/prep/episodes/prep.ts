@@ -107,12 +107,14 @@ export function createPrep(deps: PrepDeps): Prep {
   const { store, transcription, settings, events, holder, queue, mediaDir } = deps;
   const runSteps = createEpisodeSteps(deps);
   const dropBrokenSound = createSoundCheck(deps.media);
+  /** By folder: its feed may give an episode another key meanwhile. */
   const jobs = new Map<string, Job>();
-  /** Episodes whose downloaded file a player may still have when they are prepared. */
+  /** Folders of episodes whose downloaded file a player may still have when they are prepared. */
   const playedEarly = new Set<string>();
   let isLeaving = false;
 
   const folderOf = (key: string) => episodeFolder(mediaDir, store.filesKey(key));
+  const jobOf = (key: string) => jobs.get(folderOf(key));
   const isBlocked = () => settings().powerOnly && deps.onBattery();
   const codeOf = (error: unknown, { signal }: AbortController) => {
     if (signal.aborted) return String(signal.reason);
@@ -150,7 +152,7 @@ export function createPrep(deps: PrepDeps): Prep {
         }
         store.saveTask(key, { state: 'failed', errorCode: code.slice(0, MAX_CODE) });
       });
-    playedEarly.add(key);
+    playedEarly.add(run.files.dir);
     return early.paths;
   }
 
@@ -176,7 +178,7 @@ export function createPrep(deps: PrepDeps): Prep {
       signal: job.stop.signal,
       isOneBar,
       isAnew: job.isAnew,
-      keepRaw: playedEarly.has(key),
+      keepRaw: playedEarly.has(files.dir),
     };
     if (job.origin !== 'auto') openFolders.open(files.dir);
     if (!job.isAnew && task?.state === 'done' && (await stepToRun(files, task.step)) === 'done') {
@@ -272,7 +274,8 @@ export function createPrep(deps: PrepDeps): Prep {
     { isOneBar = true, isAnew = false } = {},
   ): Promise<PreparedFiles> {
     if (isLeaving) return Promise.resolve({ ok: false, reason: '' });
-    const known = jobs.get(key);
+    const folder = folderOf(key);
+    const known = jobs.get(folder);
     // One that is being stopped has to end first.
     if (known?.stop.signal.aborted)
       return ended(known).then(() => start(key, origin, { isOneBar, isAnew }));
@@ -280,13 +283,13 @@ export function createPrep(deps: PrepDeps): Prep {
       // What began by itself is waited for now.
       if (origin === 'user' && known.origin === 'auto') {
         known.origin = origin;
-        openFolders.open(folderOf(key));
+        openFolders.open(folder);
       }
       return known.result;
     }
     const stop = new AbortController();
     const end = () => {
-      jobs.delete(key);
+      jobs.delete(folder);
       events.changed();
     };
     let onJoined = () => {};
@@ -308,7 +311,7 @@ export function createPrep(deps: PrepDeps): Prep {
         if (!isLeaving) void deps.trim();
       });
     const job: Job = { stop, origin, isAnew, result, joined };
-    jobs.set(key, job);
+    jobs.set(folder, job);
     return result;
   }
 
@@ -327,19 +330,17 @@ export function createPrep(deps: PrepDeps): Prep {
     // Each has to stand in the line before the next: those with little on disk are there sooner.
     for (const key of new Set([...first, ...keys])) {
       void start(key, origin);
-      await jobs.get(key)?.joined;
+      await jobOf(key)?.joined;
     }
   }
 
-  function stop(key: string, reason = STOPPED) {
-    jobs.get(key)?.stop.abort(reason);
-  }
+  const stop = (job: Job | undefined, reason = STOPPED) => job?.stop.abort(reason);
 
   async function canBeRemade(key: string): Promise<boolean> {
     const item = store.item(key);
     const task = store.task(key);
     const isMade = task?.state === 'done' || task?.errorCode === 'evicted';
-    if (!item || !isMade || jobs.has(key)) return false;
+    if (!item || !isMade || jobOf(key)) return false;
     const wanted = transcriptLang(settings(), item);
     if (!canRecognise(transcription, wanted)) return false;
     const files = await findEpisodeFiles(folderOf(item.key), item);
@@ -371,7 +372,7 @@ export function createPrep(deps: PrepDeps): Prep {
       return prepared;
     },
     download: (key) => start(key, 'user', { isOneBar: false }),
-    stop: (key) => stop(key),
+    stop: (key) => stop(jobOf(key)),
     missingBytes,
     async hasStandard(key) {
       const item = store.item(key);
@@ -390,8 +391,9 @@ export function createPrep(deps: PrepDeps): Prep {
         keys.map(async (key) => {
           const folder = folderOf(key);
           if (exceptOpen && openFolders.dropLater(folder)) return;
-          stop(key);
-          await ended(jobs.get(key)).catch(() => undefined);
+          const job = jobs.get(folder);
+          stop(job);
+          await ended(job).catch(() => undefined);
           await removeFolder(folder);
         }),
       );
@@ -399,7 +401,7 @@ export function createPrep(deps: PrepDeps): Prep {
     heard(key) {
       openFolders.hear(folderOf(key));
     },
-    busyFolders: () => new Set([...[...jobs.keys()].map(folderOf), ...openFolders.all()]),
+    busyFolders: () => new Set([...jobs.keys(), ...openFolders.all()]),
 
     async autoTick() {
       if (isLeaving || isBlocked()) return;
@@ -416,13 +418,13 @@ export function createPrep(deps: PrepDeps): Prep {
     async ahead(keys) {
       if (!(await canWorkAlone())) return;
       for (const key of keys) {
-        if (jobs.has(key) || store.task(key) || !store.item(key)?.audioUrl) continue;
+        if (jobOf(key) || store.task(key) || !store.item(key)?.audioUrl) continue;
         void start(key, 'auto');
       }
     },
     pauseAuto() {
       if (!isBlocked()) return;
-      for (const [key, { origin }] of jobs) if (origin === 'auto') stop(key, ON_BATTERY);
+      for (const job of jobs.values()) if (job.origin === 'auto') stop(job, ON_BATTERY);
     },
     resumeAll() {
       const wanted = store.unfinishedTasks().filter((key) => {
@@ -436,7 +438,7 @@ export function createPrep(deps: PrepDeps): Prep {
     },
     quitting() {
       isLeaving = true;
-      for (const key of jobs.keys()) stop(key);
+      for (const job of jobs.values()) stop(job);
     },
   };
 }
