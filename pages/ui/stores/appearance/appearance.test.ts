@@ -67,6 +67,16 @@ test('a record that cannot be read is not written over, and gets the change late
   expect(reader.stored.appearance).toMatchObject({ level: 4, chime: false });
 });
 
+test('Windows stores its own switch only once somebody has pressed it', async () => {
+  const reader = createReader();
+  const store = createAppearanceStore({ reader, platform: 'win' });
+  store.set({ color: 'dark' });
+  await vi.runAllTimersAsync();
+  await store.load();
+  await vi.runAllTimersAsync();
+  expect(reader.stored.appearance).toEqual({ color: 'dark', ...settled });
+});
+
 test('an unchanged appearance is not written', async () => {
   const reader = createReader();
   await createAppearanceStore({ reader, platform: 'win' }).load();

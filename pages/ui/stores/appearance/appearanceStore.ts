@@ -41,18 +41,22 @@ export function createAppearanceStore({
     };
     const { global, globalWin, globalKeysReset } = stored;
     globalElsewhere = typeof global === 'boolean' ? { global } : {};
-    const globalHere =
-      typeof globalWin === 'boolean' ? globalWin : Boolean(globalKeysReset) && global === true;
-    const isNewHere = isWindows && typeof globalWin !== 'boolean';
+    const isKnownHere = typeof globalWin === 'boolean';
+    const globalHere = isKnownHere ? globalWin : Boolean(globalKeysReset) && global === true;
+    const isNewHere = isWindows && !isKnownHere && typeof global === 'boolean';
     return {
-      fields: { ...stored, ...resets, ...(isWindows && { global: globalHere }) },
+      fields: {
+        ...stored,
+        ...resets,
+        ...(isWindows && (isKnownHere || isNewHere) && { global: globalHere }),
+      },
       isOutdated: isNewHere || Object.keys(resets).length > 0,
     };
   }
 
-  function toStored(value: AppearanceSettings): Fields {
-    const known = { ...value, zhAfterReset: true, hideMembersReset: true };
-    if (!isWindows) return known;
+  function toStored(chosen: Fields): Fields {
+    const known: Fields = { ...chosen, zhAfterReset: true, hideMembersReset: true };
+    if (!isWindows || !('global' in known)) return known;
     const { global, ...shared } = known;
     return { ...shared, globalWin: global, globalKeysReset: true, ...globalElsewhere };
   }

@@ -29,7 +29,8 @@ interface DesktopRecordDeps<T> {
   readonly parse: (fields: Fields) => T;
   /** Reads stored fields for this machine; `isOutdated` has them stored again. */
   readonly fromStored?: (stored: Fields) => { fields: Fields; isOutdated: boolean };
-  readonly toStored?: (value: T) => Fields;
+  /** Gets what somebody has chosen. */
+  readonly toStored?: (chosen: Fields) => Fields;
   readonly onLoaded?: () => void;
 }
 
@@ -42,7 +43,7 @@ export function createDesktopRecord<T extends object>({
   name,
   parse,
   fromStored = (fields) => ({ fields, isOutdated: false }),
-  toStored = (value) => value as Fields,
+  toStored = (fields) => fields,
   onLoaded,
 }: DesktopRecordDeps<T>): DesktopRecord<T> {
   const value = createObservable(parse({}));
@@ -73,9 +74,8 @@ export function createDesktopRecord<T extends object>({
    * place of those in the account.
    */
   function chosenFields(): Fields {
-    const now = value.get();
-    const fields = Object.entries(toStored(now));
-    return Object.fromEntries(fields.filter(([field]) => chosen.has(field) || !(field in now)));
+    const fields = Object.entries(value.get()).filter(([field]) => chosen.has(field));
+    return toStored(Object.fromEntries(fields));
   }
 
   async function store() {
