@@ -6,12 +6,14 @@ import type { PopupChoice } from './usePopup';
 interface PaceControlsProps {
   readonly popup: PopupChoice<'repeat' | 'speed'>;
   readonly hasText: boolean;
+  /** The page's keys work where they stand. */
+  readonly hasKeys?: boolean;
   /** What the speed is of. */
   readonly speedName?: string;
 }
 
 /** How often and how fast each line is played. */
-export function PaceControls({ popup, hasText, speedName = '语速' }: PaceControlsProps) {
+export function PaceControls({ popup, hasText, hasKeys, speedName = '语速' }: PaceControlsProps) {
   const { emit } = useStudy();
   const toggles = useStudyState((state) => state.toggles);
   const repeat = useStudyState((state) => state.repeat);
@@ -23,6 +25,7 @@ export function PaceControls({ popup, hasText, speedName = '语速' }: PaceContr
         count={repeat.count}
         isAutoPaused={toggles.autoPause === true}
         hasText={hasText}
+        hasKeys={hasKeys}
         {...popup.propsOf('repeat')}
       />
       <SpeedControl

@@ -56,6 +56,8 @@ interface RepeatControlProps {
   readonly count: RepeatCount;
   readonly isAutoPaused: boolean;
   readonly hasText: boolean;
+  /** The page's keys work where it stands. */
+  readonly hasKeys?: boolean;
   readonly isOpen: boolean;
   readonly onToggle: () => void;
   readonly onClose: () => void;
@@ -67,6 +69,7 @@ export function RepeatControl({
   count,
   isAutoPaused,
   hasText,
+  hasKeys = true,
   isOpen,
   onToggle,
   onClose,
@@ -77,7 +80,7 @@ export function RepeatControl({
     <span className={styles.pair}>
       <BarButton
         label="复读"
-        shortcut="Q"
+        shortcut={hasKeys ? 'Q' : undefined}
         icon="repeat"
         text={hasText && '复读'}
         isOn={isOn}

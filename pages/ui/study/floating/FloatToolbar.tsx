@@ -111,7 +111,7 @@ export function FloatToolbar(props: FloatToolbarProps) {
           isOff: can.noStudy,
           onClick: () => emit.control('autoPause'),
         })}
-        <PaceControls popup={popup} hasText={false} />
+        <PaceControls popup={popup} hasText={false} hasKeys={!isGlobal} />
       </span>
       <span className={styles.group}>
         {tool({
