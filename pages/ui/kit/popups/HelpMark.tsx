@@ -1,4 +1,4 @@
-import { startTransition, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { IconButton } from '../controls/IconButton';
 import { Popover } from './Popover';
 import styles from './popups.module.css';
@@ -13,6 +13,14 @@ interface HelpMarkProps {
 export function HelpMark({ label, text }: HelpMarkProps) {
   const mark = useRef<HTMLButtonElement>(null);
   const [isOpen, setIsOpen] = useState(false);
+  useEffect(() => {
+    const page = mark.current?.ownerDocument;
+    if (!isOpen || !page) return;
+    // Opened with the mouse, the mark has no focus that it could lose.
+    const leave = ({ target }: Event) => target !== mark.current && setIsOpen(false);
+    page.addEventListener('focusin', leave);
+    return () => page.removeEventListener('focusin', leave);
+  }, [isOpen]);
   return (
     <>
       <IconButton
@@ -23,8 +31,6 @@ export function HelpMark({ label, text }: HelpMarkProps) {
         size="small"
         aria-expanded={isOpen}
         onClick={() => setIsOpen(!isOpen)}
-        // Soon: the focus would be called back while it is on its way.
-        onBlur={() => startTransition(() => setIsOpen(false))}
       />
       {isOpen && (
         <Popover opener={mark} label={label} onClose={() => setIsOpen(false)}>
