@@ -20,7 +20,7 @@ export interface ExplainReply {
   /** By rule. */
   readonly notes: Readonly<Record<string, RuleNote>>;
   readonly state: ExplainState;
-  /** When the limit ends, in epoch milliseconds. */
+  /** When more can be had, in epoch milliseconds. */
   readonly until?: number;
 }
 

@@ -52,5 +52,5 @@ test('what a slow translator has not brought yet is asked for again, not shown i
   });
   await vi.advanceTimersByTimeAsync(12_000);
   vi.useRealTimers();
-  expect(await reply).toEqual({ state: 'rate', notes: notesOf(80, () => 'is') });
+  expect(await reply).toMatchObject({ state: 'rate', notes: notesOf(80, () => 'is') });
 });

@@ -5,6 +5,8 @@ import type { ExplainReply } from './explainNotes';
 
 /** Asking for the notes takes up to 14 of the host's 30 seconds. */
 const LIMIT_MS = 12_000;
+/** By then the cache has what the translator was asked last. */
+const AGAIN_AFTER_MS = 5000;
 /** As many texts as one request to a translator holds. */
 const AT_ONCE = 40;
 
@@ -43,11 +45,12 @@ function textsOf(note: object): readonly string[] {
 
 /**
  * The notes for those who read no Chinese, in which they are written. What isn't translated in time is
- * left out: the page asks for it again, and by then the cache has it.
+ * left out: the page soon asks for it again.
  */
 export function translateReply(reply: ExplainReply, translate: Translate): Promise<ExplainReply> {
   const entries = Object.entries(reply.notes);
   const translated = new Map<string, string>();
+  let isLate = false;
 
   async function translateTexts(texts: readonly string[]): Promise<void> {
     const translations = await translate(texts);
@@ -70,7 +73,7 @@ export function translateReply(reply: ExplainReply, translate: Translate): Promi
 
   async function translateAll() {
     const texts = [...new Set(entries.flatMap(([, note]) => textsOf(note)))];
-    for (let at = 0; at < texts.length; at += AT_ONCE) {
+    for (let at = 0; at < texts.length && !isLate; at += AT_ONCE) {
       await translateTexts(texts.slice(at, at + AT_ONCE));
     }
     return { ...reply, notes: translatedNotes() };
@@ -84,7 +87,10 @@ export function translateReply(reply: ExplainReply, translate: Translate): Promi
     );
   return answerInTime(
     translateAll(),
-    () => ({ state: 'rate', notes: translatedNotes() }),
+    () => {
+      isLate = true;
+      return { state: 'rate', until: Date.now() + AGAIN_AFTER_MS, notes: translatedNotes() };
+    },
     LIMIT_MS,
   );
 }

@@ -78,12 +78,13 @@ test('asks for explanations once, and later again when the service could not be 
   expect([asked.length, next.notes()]).toEqual([2, { a: { mean: 'A' } }]);
 });
 
-test('a daily limit is over when the service says so, while the film stays open', async () => {
-  const until = Date.now() + 3_600_000;
+test.each([
+  { state: 'limited', waitMs: 3_600_000 },
+  { state: 'rate', waitMs: 5000 },
+])('asks for more when the service says that there will be: $state', async ({ state, waitMs }) => {
+  const until = Date.now() + waitMs;
   const sendMessage = vi.fn(async () =>
-    Date.now() < until
-      ? { notes: {}, state: 'limited', until }
-      : { notes: { a: { mean: 'A' } }, state: 'ok' },
+    Date.now() < until ? { notes: {}, state, until } : { notes: { a: { mean: 'A' } }, state: 'ok' },
   );
   vi.stubGlobal('browser', { runtime: { id: 'test', sendMessage } });
   const explanations = createExplanations({
@@ -94,9 +95,9 @@ test('a daily limit is over when the service says so, while the film stays open'
     onNotes() {},
   });
   await explanations.need(['a']);
-  await vi.advanceTimersByTimeAsync(3_500_000);
+  await vi.advanceTimersByTimeAsync(waitMs - 1);
   expect([sendMessage.mock.calls.length, explanations.notes()]).toEqual([1, {}]);
-  await vi.advanceTimersByTimeAsync(400_000);
+  await vi.advanceTimersByTimeAsync(1);
   expect(explanations.notes()).toEqual({ a: { mean: 'A' } });
 });
 

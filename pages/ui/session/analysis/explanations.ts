@@ -35,8 +35,8 @@ function parseExplainReply(reply: unknown): ExplainReply {
     return { notes: {}, service: { state: 'offline' } };
   }
   const { notes, state, until } = reply;
-  const hasUntil = state === 'limited' && typeof until === 'number';
-  return { notes: notes as Notes, service: { state, ...(hasUntil && { until }) } };
+  const service = { state, ...(typeof until === 'number' && { until }) };
+  return { notes: notes as Notes, service };
 }
 
 const EXPLAIN = backgroundRequest<{ ids: readonly string[] }, ExplainReply>(
@@ -118,6 +118,8 @@ export function createExplanations(deps: {
 
   /** Looks at the clock now and then: a timer for a whole night would sleep with the machine. */
   function needLater(ruleIds: readonly string[], at = 0) {
+    const leftMs = at - Date.now();
+    const delayMs = leftMs > 0 ? Math.min(leftMs, RETRY_MS) : RETRY_MS;
     retry ??= setTimeout(() => {
       retry = undefined;
       if (Date.now() < at) {
@@ -126,7 +128,7 @@ export function createExplanations(deps: {
       }
       waiting.clear();
       void need(ruleIds);
-    }, RETRY_MS);
+    }, delayMs);
   }
 
   return {
