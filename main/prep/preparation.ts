@@ -11,7 +11,7 @@ import { createAligner, createAudioSigner } from './alignment';
 import { createTrimming } from './cache';
 import { answerPreparation } from './channels';
 import { createDownloader, growingFiles } from './downloads';
-import { createPrep, episodeFolder, findEpisodeFiles } from './episodes';
+import { createPrep, episodeFolder, filesOf } from './episodes';
 import { createLocalTranscriber, createVideoTranscriber, findYtdlp } from './filmsAndVideos';
 import { prepFolders } from './folders';
 import { createMachine } from './machine';
@@ -121,8 +121,7 @@ export function startPreparation(deps: PreparationDeps): Preparation {
         aligner,
         async filesOf(key) {
           const item = store.item(key);
-          const folder = episodeFolder(mediaDir, store.filesKey(key));
-          return item?.audioUrl ? findEpisodeFiles(folder, item) : undefined;
+          return item?.audioUrl ? filesOf({ mediaDir, store }, item) : undefined;
         },
       },
     }),

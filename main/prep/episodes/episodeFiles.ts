@@ -90,3 +90,14 @@ export async function findEpisodeFiles(
     wav: join(workDir, 'audio.wav'),
   };
 }
+
+interface Place {
+  readonly mediaDir: string;
+  readonly store: { filesKey(itemKey: string): string };
+}
+
+export const folderOf = ({ mediaDir, store }: Place, itemKey: string): string =>
+  episodeFolder(mediaDir, store.filesKey(itemKey));
+
+export const filesOf = (place: Place, item: StoredItem): Promise<EpisodeFiles> =>
+  findEpisodeFiles(folderOf(place, item.key), item);
