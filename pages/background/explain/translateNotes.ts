@@ -6,7 +6,7 @@ import type { ExplainReply } from './explainNotes';
 /** Asking for the notes takes up to 14 of the host's 30 seconds. */
 const LIMIT_MS = 12_000;
 /** By then the cache has what the translator was asked last. */
-const AGAIN_AFTER_MS = 5000;
+const AGAIN_AFTER_MS = 10_000;
 /** As many texts as one request to a translator holds. */
 const AT_ONCE = 40;
 
