@@ -26,8 +26,8 @@ export function createQuitSequence(deps: {
   app.on('before-quit', (event) => {
     if (canQuit) return;
     event.preventDefault();
-    clearTimeout(cleanUp);
-    cleanUp = setTimeout(async () => {
+    // Once: when the work stops, the last window goes, and asks to quit again.
+    cleanUp ??= setTimeout(async () => {
       try {
         deps.stopWork();
         if (app.isReady()) await deps.flushStorage();
