@@ -112,6 +112,11 @@ test('another video begins with nothing of the one before', () => {
   go('b');
   expect(view.get()).toMatchObject({ phase: 'loading', subsError: '', channel: '', tracks: [] });
   expect(view.media.currentTime).toBe(0);
+  // The player follows a little later than the address, and may begin with an advertisement.
+  tick('b', { t: 80_000 });
+  tell({ type: 'clear' });
+  tick('b', { ad: true, dur: 0 });
+  expect(view.media.duration).toBeNaN();
 });
 
 test('a new video gets the common volume as soon as it can be set', () => {

@@ -218,6 +218,8 @@ export function createSiteView({
     isHeard = false;
     if (isTranscript()) return;
     dropEpisode();
+    // Until now the player may have told of the video before.
+    clock.reset();
     captions.reset();
     showPhase({ using: null });
     feed.tell().clear();
