@@ -93,6 +93,8 @@ export class WebContents extends EventEmitter {
     const history = followHistory(session);
     session.tell('Page.enable');
     session.tell('Runtime.enable');
+    // Else every error that a page makes, thrown or not, costs another reading of its whole script.
+    session.tell('Runtime.setMaxCallStackSizeToCapture', { size: 0 });
     session.tell('DOM.enable');
     session.tell('Inspector.enable');
     const loads = followLoads(session, frames, history, this);

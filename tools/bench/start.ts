@@ -23,10 +23,14 @@ const firstPaint = (page: Page): Promise<number> =>
 /** As it opens day by day: somebody is signed in, and begins with the home page. */
 const DAILY = { TESSALINE_DEV_SKIP_LOGIN: '1', TESSALINE_START: 'reader' };
 
+/** Whoever looks into a page that is still loaded slows it down. */
+const UNSEEN_MS = 2500;
+
 /** Without the frame that the page has kept, the next start begins with the page itself. */
 async function startApplication(userData: string, keepsFrame: boolean): Promise<number> {
   const start = Date.now();
   const app = await launchApp({ userData, env: DAILY });
+  await delay(UNSEEN_MS);
   const page = await app.page('app');
   const painted = await firstPaint(page);
   await page.waitForFunction("localStorage.getItem('wq-frame')");
