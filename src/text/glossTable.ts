@@ -1,5 +1,5 @@
 // no-i18n: Japanese prefixes
-import { katakanaToHiragana } from '../kana';
+import { katakanaToHiragana } from './kana';
 
 /** Short Chinese glosses by lemma, or by `lemma|reading` where they depend on the reading. */
 export type GlossTable = ReadonlyMap<string, readonly string[]>;

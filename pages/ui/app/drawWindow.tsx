@@ -5,7 +5,7 @@ import { createShowTools, type FolderShelf } from '../frame';
 import { ErrorBoundary } from '../kit';
 import { PlayQueueContext, QueueDrawer } from '../listening';
 import { MiniWindow } from '../mini';
-import { StudyContext } from '../session';
+import { loadJapaneseLookup, StudyContext } from '../session';
 import { SettingsToolsContext, ShortcutSheet } from '../settings';
 import { ShareOverlay } from '../share';
 import { ShowToolsContext } from '../shows';
@@ -142,5 +142,9 @@ export function drawWindow(
       </ShowToolsContext>
     </SettingsToolsContext>
   );
-  void textsIn.then(() => root.render(window));
+  void textsIn.then(() => {
+    root.render(window);
+    // Before somebody clicks on a word.
+    requestIdleCallback(loadJapaneseLookup);
+  });
 }

@@ -45,5 +45,5 @@ export {
 } from './telemetry';
 export { buildWordCardData, isUnknownWord } from './wordLookup/buildWordCardData';
 export { createCardVoice } from './wordLookup/cardVoice';
-export { lookUpJapanese } from './wordLookup/lookUpJapanese';
+export { loadJapaneseLookup, lookUpJapanese } from './wordLookup/japaneseLookup';
 export { spokenWordOf } from './wordLookup/spokenWord';

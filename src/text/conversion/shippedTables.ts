@@ -1,4 +1,4 @@
-import type { GlossTable } from '../gloss';
+import type { GlossTable } from '../glossTable';
 import { fetchAppJson, lazyDictionary } from '../lookup';
 import { ambiguousWordsOf, type EnglishTable } from '../words';
 

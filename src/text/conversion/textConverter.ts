@@ -1,6 +1,6 @@
 import type { RubySpan } from '../../core/cue';
 import { withTimeout } from '../../state/withTimeout';
-import { type GlossTable, glossesFor } from '../gloss';
+import { type GlossTable, glossesFor } from '../glossTable';
 import { LONGEST_CONVERSION } from '../pickedText';
 import type { Token } from '../token';
 import {

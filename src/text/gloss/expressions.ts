@@ -1,8 +1,9 @@
 // no-i18n: study material: Japanese grammar and its Chinese glosses
 // Words that mean something together: しょうがない has nothing to do with ginger, and 行かなきゃ is the
 // opposite of not going.
+
+import type { GlossTable } from '../glossTable';
 import { isPos, type Token, textOfTokens } from '../token';
-import type { GlossTable } from './glossTable';
 
 const MOST_TOKENS = 8;
 const LONGEST_OPENING = 3;

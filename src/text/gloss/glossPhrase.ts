@@ -1,7 +1,8 @@
 // no-i18n: study material: Japanese grammar and its Chinese glosses
+
+import { type GlossTable, glossesFor } from '../glossTable';
 import { isCounter, isPos, type Token } from '../token';
 import type { Collocation } from './collocations';
-import { type GlossTable, glossesFor } from './glossTable';
 import { COUNTERS, type Modifier } from './grammarWords';
 import type { GlossSupplement } from './supplement';
 

@@ -3,6 +3,5 @@ export { glossWithNoun } from './collocations';
 export { compoundGloss } from './compounds';
 export { type DerivedWord, derivedFrom, derivedWordAt } from './derivedWords';
 export { englishSense } from './englishSenses';
-export { type GlossTable, glossesFor } from './glossTable';
 export { particleUse } from './particles';
 export { glossBetween } from './senses';

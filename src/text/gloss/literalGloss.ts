@@ -1,4 +1,6 @@
 // no-i18n: study material: Japanese grammar and its Chinese glosses
+
+import type { GlossTable } from '../glossTable';
 import { isPos, type Token } from '../token';
 import { type Collocation, collocations } from './collocations';
 import { joinExpressions } from './expressions';
@@ -9,7 +11,6 @@ import {
   type NounContext,
   type WorkingPhrase,
 } from './glossPhrase';
-import type { GlossTable } from './glossTable';
 import { CONJUNCTIVE_PARTICLES, FINAL_PARTICLES, modifierOf, PARTICLES } from './grammarWords';
 import { type GlossSupplement, literalGlossSupplement } from './supplement';
 

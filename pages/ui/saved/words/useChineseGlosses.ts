@@ -1,4 +1,4 @@
-import type { GlossTable } from '../../../../src/text/gloss';
+import type { GlossTable } from '../../../../src/text/glossTable';
 import { useLoaded } from '../../kit';
 import { loadChineseGlosses } from '../../stores/opened';
 

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { expect, test } from 'vitest';
 import { tokenizeLine } from '../../../../src/text/analyser';
-import { glossesFor } from '../../../../src/text/gloss';
+import { glossesFor } from '../../../../src/text/glossTable';
 import { createJapaneseLookup } from '../../../../src/text/lookup';
 import { mergeTokensIntoWords } from '../../../../src/text/words';
 import { nodeAnalyser } from '../../../../tools/nodeAnalyser';

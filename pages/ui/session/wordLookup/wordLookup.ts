@@ -22,7 +22,7 @@ import {
   type WordToTranslate,
   wordToTranslate,
 } from '../../../../src/text/englishLookup';
-import { glossesFor } from '../../../../src/text/gloss';
+import { glossesFor } from '../../../../src/text/glossTable';
 import { categoryColors, currentRules } from '../../../../src/text/rules';
 import { isStudyWord } from '../../../../src/text/studyWord';
 import type { RubyBlock, Word } from '../../../../src/text/words';
@@ -31,7 +31,8 @@ import type { CardRect, WordCardData } from '../../stores/study';
 import type { RunningEpisode, Study } from '../study';
 import { type BuildWordCardData, isUnknownWord, type WordDraft } from './buildWordCardData';
 import { englishCardOf, findPhrases, lookUpEnglish } from './dictionary';
-import { type FoundWord, lookUpJapanese } from './lookUpJapanese';
+import { lookUpJapanese } from './japaneseLookup';
+import type { FoundWord } from './lookUpJapanese';
 import { countLookup } from './seenBefore';
 
 /** Nothing else answers the click. */

@@ -3,7 +3,7 @@ import { isChinese } from '../../../../src/settings/langPacks';
 import { effectiveNativeLang } from '../../../../src/settings/nativePacks';
 import { loadSettings } from '../../../../src/settings/settingsStore';
 import { applicationTables } from '../../../../src/text/conversion';
-import { type GlossTable, glossesFor } from '../../../../src/text/gloss';
+import { type GlossTable, glossesFor } from '../../../../src/text/glossTable';
 import { isStudyWord } from '../../../../src/text/studyWord';
 
 /** Short Chinese glosses of Japanese words; none for learners who read no Chinese. */
