@@ -15,6 +15,7 @@ test.each([
   { what: 'has a background page without its script', ask: noAnswer, done: [] },
   { what: 'has a background page that failed on the way', ask: async () => undefined, done: [] },
   { what: 'is left before one can tell', afterMs: 14_000, done: ['withdrawTry'] },
+  { what: 'is left because it shows nothing', isEmpty: true, afterMs: 5_000, done: [] },
 ])('an interface that $what: $done', async ({ isEmpty, ask = answer, afterMs = 20_000, done }) => {
   const calls: string[] = [];
   const note = (name: string) => () => void calls.push(name);

@@ -4,6 +4,8 @@ import type { BackgroundPageHost } from '../../windows/backgroundPage';
 import type { HotUi } from './hotUi';
 
 const CONFIRM_MS = 15_000;
+/** A sound interface shows something long before. */
+const GLANCE_MS = 3_000;
 /** A load that another load replaced. */
 const ABORTED = -3;
 
@@ -27,6 +29,8 @@ export function createInterfaceTrial(deps: {
   const { hotUi, backgroundPage } = deps;
   /** The interface that had its time to come up. */
   let judged: string | null = null;
+  /** It shows nothing yet: who quits now has most likely seen enough. */
+  let isBlank = false;
 
   /** Whether the background page runs: without it films have no readings and notes. */
   const doesServiceAnswer = () =>
@@ -44,10 +48,20 @@ export function createInterfaceTrial(deps: {
       page.reloadIgnoringCache();
     }
 
+    /** Undefined while the page can't tell. */
+    const look = (): Promise<boolean | undefined> =>
+      page.executeJavaScript(SHOWS_MORE_THAN_AN_ERROR).catch(() => undefined);
+
+    async function glance(loaded: string) {
+      if (page.isDestroyed()) return;
+      timer = setTimeout(judge, CONFIRM_MS - GLANCE_MS, loaded);
+      isBlank = (await look()) === false;
+    }
+
     async function judge(loaded: string) {
       if (page.isDestroyed()) return;
       judged = loaded;
-      const isUp = await page.executeJavaScript(SHOWS_MORE_THAN_AN_ERROR).catch(() => undefined);
+      const isUp = await look();
       const isServed = isUp && (await doesServiceAnswer());
       // What this page shows says nothing about an interface that was swapped in meanwhile.
       if (isUp === undefined || hotUi.label() !== loaded) return;
@@ -60,8 +74,9 @@ export function createInterfaceTrial(deps: {
     });
     page.on('did-finish-load', () => {
       clearTimeout(timer);
+      isBlank = false;
       const loaded = hotUi.label();
-      if (loaded !== null) timer = setTimeout(judge, CONFIRM_MS, loaded);
+      if (loaded !== null) timer = setTimeout(glance, GLANCE_MS, loaded);
     });
     page.on('did-fail-load', (_event, code, description, _address, isMainFrame) => {
       if (isMainFrame && code !== ABORTED) reloadIfFailed(`加载失败：${description}`);
@@ -77,7 +92,7 @@ export function createInterfaceTrial(deps: {
   return {
     follow,
     quit() {
-      if (hotUi.label() !== judged) hotUi.withdrawTry();
+      if (!isBlank && hotUi.label() !== judged) hotUi.withdrawTry();
     },
   };
 }
