@@ -68,6 +68,7 @@ const DICT_READINGS = readRules`
 一言 / いちげん いちごん / ひとこと
 輩 / ともがら / やから
 厄 / わざわい / やく
+貴女 / きじょ / あなた
 `;
 
 /** Somebody may be called so: 雄 is Yū then. */

@@ -88,7 +88,7 @@ const describesOpening = (tokens: readonly Token[], at: number) =>
 const isStillOpen = (tokens: readonly Token[], at: number) =>
   partnerOf(tokens, at).noun === '' &&
   (tokens[at + 1]?.lemma === 'てる' ||
-    (tokens[at + 1]?.surface === 'て' && tokens[at + 2]?.lemma === 'いる'));
+    (tokens[at + 1]?.surface === 'て' && /^(?:いる|ます)$/.test(tokens[at + 2]?.lemma ?? '')));
 
 const FOOD =
   'カレー|ぴりり|ピリ|ヒリ|料理|味|食[べうい]|唐辛子|キムチ|ラーメン|麻婆|スープ|ソース|[わワ][さサ][びビ]|スパイス|舌|汁|鍋|麺|ご飯|飲|激辛|甘い|酸っぱ|辛い(物|もの|の((が|は)?(好き|苦手|だめ|ダメ|無理)|(は|も|って)?(大丈夫|平気|いけ|食)))|甘辛';
@@ -136,6 +136,7 @@ const VERB_READINGS = readReadings`
 向う / むか / む 向く / ${isWritten('向い')} / ～[てた]
 拭う / ぬぐ / ふ 拭く / ～とい
 降りる / お / ふ 降る / ${isSubject('雨 大雨 小雨 霧雨 にわか雨 雪 大雪 粉雪 初雪 みぞれ あられ ひょう 星')}
+降る / ふり / おり 降りる / (すぐに?|先に|早く|一緒に|次に|ここで|私は|俺は)～(ま[すしせ]|たい|なさい|なきゃ|よう)
 降る / くだろ / ふろ
 注ぐ / そそ / つ / お～
 注ぐ / そそ / つ / ${isPartner('お茶 茶 酒 お酒 ビール ワイン コーヒー 紅茶 熱燗 シャンパン')}

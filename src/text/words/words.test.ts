@@ -17,6 +17,8 @@ test.each([
   ['毎日勉強する', '毎日 勉強する'],
   ['そんなことして', 'そんな こと し て'],
   ['泣いていた事は', '泣いていた 事 は'],
+  ['教えていただけませんか', '教え て いただけません か'],
+  ['食べたがって困る', '食べたがっ て 困る'],
   ['誰かいるか？', '誰 か いる か ？'],
   ['徐々に増える', '徐々に 増える'],
   ['ねえ、かおるちゃん', 'ねえ 、 かおる ちゃん'],
@@ -28,6 +30,10 @@ test.each([
   ['店、継ごうかなって', '店 、 継ごう か な って'],
 ])('shows the words of %s', (text, words) => {
   expect(wordsOf(text).map((word) => word.surface)).toEqual(words.split(' '));
+});
+
+test('subtitles end without a point', () => {
+  expect(wordsOf('とてもいい').at(-1)?.lemma).toBe('いい');
 });
 
 describe('blocks', () => {

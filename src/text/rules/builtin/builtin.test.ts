@@ -146,6 +146,7 @@ test.each([
   ['昔はよかったのう', ['futsu', 'rojin']],
   ['ほんまにあかんで', ['futsu', 'kansai']],
   ['こっちを見るな', ['futsu', 'meirei']],
+  ['行ってらっしゃい', ['futsu']],
   ['よく食べるな', ['futsu']],
   ['ごめんなさい', ['teinei']],
   ['この野郎、失せろ', ['futsu', 'ranbo', 'meirei']],

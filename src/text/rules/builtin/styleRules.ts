@@ -104,7 +104,8 @@ export const styleRules: readonly StyleRule[] = [
   rule('meirei.token', {
     tokenConj: '命令',
     exclude: 'に(?:せよ|しろ)',
-    tokenTextNot: '^(?:やし|ください|下さい|なさい|ませ|くれ)$',
+    tokenTextNot:
+      '^(?:やし|ください|下さい|なさい|ませ|くれ|い?らっしゃい|(?:召し上|召しあ|めしあ)がれ)$',
     tokenAfter: '{IMP_TAIL}',
   }),
   rule('enkyoku.forms', {
