@@ -73,6 +73,7 @@ test('a learner subscribes, imports a list, and finds the folders again in the n
   await row('alpha').dragTo(row('gamma'));
   const arranged = ['Evening', 'alpha', 'gamma', 'beta'];
   await expect.poll(() => tree(page)).toEqual(arranged);
+  await page.evaluate(() => tessaline.reader.saveSetting('desktop', { appearance: { level: 4 } }));
   await app.close();
 
   const { page: next } = await start();
@@ -84,4 +85,5 @@ test('a learner subscribes, imports a list, and finds the folders again in the n
   const frame = await next.locator('#frame').innerText();
   expect(frame).toContain('首页');
   expect(frame).not.toContain('alpha');
+  expect(await next.evaluate(() => document.documentElement.getAttribute('style'))).toBeNull();
 });
