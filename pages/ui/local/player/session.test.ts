@@ -261,6 +261,29 @@ test('subtitles from elsewhere serve the line they fit, also in the next run', a
   expect(next.lines()).toEqual(['もう行っちゃった？', '已经走了吗？']);
 });
 
+test.each(['before', 'after'])(
+  'subtitles from elsewhere serve the next run also where their language was chosen %s they came',
+  async (moment) => {
+    disk = new Map([
+      ['/film/Harbour.mp4', 'film'],
+      ['/subs/c.srt', EN],
+    ]);
+    const { session, lines, drop, plays } = openApp();
+    await drop('/film/Harbour.mp4');
+    await plays('Harbour');
+    if (moment === 'after') await drop('/subs/c.srt');
+    await rememberLangChoice({ lang: 'en', source: 'manual' }, true);
+    if (moment === 'before') await drop('/subs/c.srt');
+    expect(lines()[0]).toBe('Has it left already?');
+    session.back();
+
+    const next = openApp();
+    await next.drop('/film/Harbour.mp4');
+    await next.plays('Harbour');
+    expect(next.lines()[0]).toBe('Has it left already?');
+  },
+);
+
 test('each film has a language of its own, and keeps it while others are studied', async () => {
   disk = new Map([
     ['/two/Harbour.mp4', 'film'],

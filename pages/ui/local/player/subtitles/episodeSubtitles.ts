@@ -94,6 +94,8 @@ export function createEpisodeSubtitles(deps: Deps): EpisodeSubtitles {
   let saved: SavedSubtitles = {};
   let isReady = false;
   let chosen: ChosenSubtitles | null = null;
+  /** Where the transcript lies. */
+  let heard: string | null = null;
   let [studyLang] = language.wanted();
 
   const outsideOf = (path: string | undefined) =>
@@ -148,14 +150,16 @@ export function createEpisodeSubtitles(deps: Deps): EpisodeSubtitles {
   }
 
   /**
-   * Files from outside that serve the lines they were given for are found again next time. Those that
-   * serve by themselves may have to make room for better ones then.
+   * Files from outside that serve are found again next time. A transcript that serves by itself isn't: it
+   * may have to make room for better lines then.
    */
-  function rememberOutside(given: SubtitleNotes['chosen']) {
+  function rememberOutside(given: SubtitleNotes['chosen'] = {}) {
     for (const role of ROLES) {
-      const path = outsideOf(given[role]);
-      const isUsed = given[role] === chosen?.[`${role}Path`];
-      if (path === undefined || !isUsed || path === saved.outside?.[role]) continue;
+      const used = chosen?.[`${role}Path`] ?? undefined;
+      const path = outsideOf(used);
+      const isKnown = notes.added.some(({ outside }) => outside === saved.outside?.[role]);
+      const isGiven = given[role] === used;
+      if (path === undefined || (!isGiven && (isKnown || path === heard))) continue;
       remember((now) => ({ ...now, outside: { ...now.outside, [role]: path } }));
     }
   }
@@ -210,10 +214,10 @@ export function createEpisodeSubtitles(deps: Deps): EpisodeSubtitles {
   /** Nothing for one that is known: it needn't be read again. */
   async function findTranscript(known: readonly AddedSubtitle[]): Promise<readonly DesktopFile[]> {
     try {
-      const path = await deps.transcriptOf(episode.file.handle.path);
-      const isKnown = known.some(({ outside }) => outside === path);
-      if (path === null || isKnown) return [];
-      return [{ ...(await deps.openFile(path)), name: localize('自动转写') }];
+      heard = await deps.transcriptOf(episode.file.handle.path);
+      const isKnown = known.some(({ outside }) => outside === heard);
+      if (heard === null || isKnown) return [];
+      return [{ ...(await deps.openFile(heard)), name: localize('自动转写') }];
     } catch (error) {
       console.warn('[Tessaline] 读不到转写的字幕：', error);
       return [];
@@ -237,7 +241,10 @@ export function createEpisodeSubtitles(deps: Deps): EpisodeSubtitles {
   }
 
   return {
-    choose,
+    choose() {
+      choose();
+      rememberOutside();
+    },
     async load(stored = {}) {
       saved = stored;
       await language.open(episode);
