@@ -1,3 +1,5 @@
+import { lazy } from '../state/lazy';
+
 const NAMES: Readonly<Record<string, string>> = {
   ja: '日语',
   hi: '印地语',
@@ -20,20 +22,18 @@ const NAMES: Readonly<Record<string, string>> = {
 };
 
 /** Feeds write languages as names, too, or take the country's code. */
-let writtenNames: Map<string, string> | undefined;
-
-function codeOfName(name: string): string | undefined {
-  writtenNames ??= new Map([
-    ['jp', 'ja'],
-    ...Object.keys(NAMES).flatMap((code) =>
-      ['en', code].map((inside) => {
-        const named = new Intl.DisplayNames(inside, { type: 'language' }).of(code);
-        return [named?.toLowerCase() ?? code, code] as const;
-      }),
-    ),
-  ]);
-  return writtenNames.get(name);
-}
+const codesByName = lazy(
+  () =>
+    new Map([
+      ['jp', 'ja'],
+      ...Object.keys(NAMES).flatMap((code) =>
+        ['en', code].map((inside) => {
+          const named = new Intl.DisplayNames(inside, { type: 'language' }).of(code);
+          return [named?.toLowerCase() ?? code, code] as const;
+        }),
+      ),
+    ]),
+);
 
 /** "ja" of "jpn". */
 function shortCode(code: string): string {
@@ -47,7 +47,7 @@ function shortCode(code: string): string {
 /** "zh" of "zh-Hans". */
 export function primaryLanguage(tag: string | null | undefined): string | null {
   const written = tag?.trim().split(/[-_]/, 1)[0]?.toLowerCase();
-  return written ? (codeOfName(written) ?? shortCode(written)) : null;
+  return written ? (codesByName().get(written) ?? shortCode(written)) : null;
 }
 
 /** A feed's language as everybody writes it: "ja-JP" for "jpn-JP". */

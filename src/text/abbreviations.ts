@@ -1,19 +1,15 @@
 // Full stops that shorten a word and end no sentence, though a capital letter may follow.
+import { lazy } from '../state/lazy';
 
-// no-i18n: what is written short in the languages studied
-/** Read at the first text: letters of all scripts take long, and a window that starts has no time. */
-function lazyPattern(source: () => string): Pick<RegExp, 'test'> {
-  let pattern: RegExp | undefined;
-  return {
-    test(text) {
-      pattern ??= new RegExp(source(), 'u');
-      return pattern.test(text);
-    },
-  };
+/** Letters of all scripts take long to read. */
+function lazyPattern(source: string): Pick<RegExp, 'test'> {
+  const pattern = lazy(() => new RegExp(source, 'u'));
+  return { test: (text) => pattern().test(text) };
 }
 
+// no-i18n: what is written short in the languages studied
 const anyOf = (forms: readonly string[]) =>
-  lazyPattern(() => `(?<![\\p{L}\\p{M}\\p{Nd}]\\.?)(?:${forms.join('|')})\\.$`);
+  lazyPattern(`(?<![\\p{L}\\p{M}\\p{Nd}]\\.?)(?:${forms.join('|')})\\.$`);
 
 /** A name or the thing itself follows: "Mr. Lee", "ca. Mitte", "dott. Rossi". */
 const LEADING = anyOf([
@@ -78,14 +74,13 @@ const SMALL_LETTER = /^\s*\p{Ps}?\p{Ll}/u;
 const NUMBER = /^\s*\p{Nd}/u;
 /** Words that begin a sentence far more often than they belong to a name. */
 const OPENING = lazyPattern(
-  () =>
-    `^\\s\\P{L}*(?:${[
-      'The|An?|This|That|These|Those|I|You|He|She|It|We|They|But|And|So|In|On|At|As|If|When|For|To|Then|There',
-      'Here|What|Who|Why|How|My|Your|His|Her|Hers|Our|Their|No|Yes|Not|Now|After|Before',
-      'Der|Die|Das|Er|Sie|Es|Wir|Ich|Und|Aber|Dann|Danach|Da',
-      'Les?|Il|Elle|Ils|Elles|Je|Nous|Et|Mais|Puis|Ensuite',
-      'El|Los|Las|Un|Una|En|Y|Pero|Se|Yo|Os|As|Um|Uma|Eu|Ele|Ela|Gli|Poi|Ma|Era',
-    ].join('|')})(?![\\p{L}.])`,
+  `^\\s\\P{L}*(?:${[
+    'The|An?|This|That|These|Those|I|You|He|She|It|We|They|But|And|So|In|On|At|As|If|When|For|To|Then|There',
+    'Here|What|Who|Why|How|My|Your|His|Her|Hers|Our|Their|No|Yes|Not|Now|After|Before',
+    'Der|Die|Das|Er|Sie|Es|Wir|Ich|Und|Aber|Dann|Danach|Da',
+    'Les?|Il|Elle|Ils|Elles|Je|Nous|Et|Mais|Puis|Ensuite',
+    'El|Los|Las|Un|Una|En|Y|Pero|Se|Yo|Os|As|Um|Uma|Eu|Ele|Ela|Gli|Poi|Ma|Era',
+  ].join('|')})(?![\\p{L}.])`,
 );
 
 /** Whether the full stop that ends the first text, some words of a sentence, leaves it open. */

@@ -1,3 +1,4 @@
+import { lazy } from '../state/lazy';
 import { allCommonHanzi } from './commonHanzi';
 import { decodeWith, type TextEncoding } from './encodings';
 
@@ -9,20 +10,16 @@ interface Reading {
 
 const NOT_ASCII = /[^\0-\x7f]/g;
 
-/**
- * By character: common ones of Chinese and Japanese count for, unlikely ones against. Read at the first
- * text: a window that starts has no time for them.
- */
-let points: Map<string, number> | undefined;
+/** By character: common ones of Chinese and Japanese count for, unlikely ones against. */
+const points = lazy(() => new Map([...allCommonHanzi].map((character) => [character, 1])));
 
 function pointsOf(unit: string): number {
-  points ??= new Map([...allCommonHanzi].map((character) => [character, 1]));
-  let its = points.get(unit);
+  let its = points().get(unit);
   if (its === undefined) {
     if (/[\u3041-\u3096\u309d-\u309f\u30a1-\u30fa\u30fc-\u30ff]/.test(unit)) its = 2;
     else if (/[\ufffd\ue000-\uf8ff]/.test(unit)) its = -5;
     else its = /[\uff61-\uff9f]/.test(unit) ? -1 : 0;
-    points.set(unit, its);
+    points().set(unit, its);
   }
   return its;
 }

@@ -1,17 +1,16 @@
+import { lazy } from '../../../src/state/lazy';
 import { baseLang } from '../lines';
 import type { PrepSettings } from '../prepSettings';
 
 type LanguageSettings = Pick<PrepSettings, 'language' | 'studyLang'>;
 
-let names: Intl.DisplayNames | undefined;
+const names = lazy(() => new Intl.DisplayNames('en', { type: 'language', fallback: 'none' }));
 
 /** Some feeds say "jp" or "English", which is no language's code and tells nothing. */
 function languageTag(text: string): string | undefined {
-  // Made at the first episode: an application that starts has no time for it.
-  names ??= new Intl.DisplayNames('en', { type: 'language', fallback: 'none' });
   try {
     const locale = new Intl.Locale(text.trim().replaceAll('_', '-'));
-    return names.of(locale.language) && locale.toString();
+    return names().of(locale.language) && locale.toString();
   } catch {
     return undefined;
   }

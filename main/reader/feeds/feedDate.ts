@@ -1,3 +1,5 @@
+import { lazy } from '../../../src/state/lazy';
+
 /** Undefined where a date cannot be read. */
 export type FeedDate = number | undefined;
 
@@ -54,10 +56,9 @@ const ZONES: Readonly<Record<string, number>> = {
 
 const MONTHS = ['jan', 'feb', 'mar', 'apr', 'may', 'jun', 'jul', 'aug', 'sep', 'oct', 'nov', 'dec'];
 const LANGUAGES = ['fr', 'de', 'es', 'it', 'pt', 'nl', 'sv', 'ru', 'uk', 'pl', 'hi', 'ar', 'vi'];
-let foreignMonths: Map<string, number> | undefined;
 
 /** The names as they stand in a date: Russian ones, for example, are bent there. */
-function monthNames(): Map<string, number> {
+const foreignMonths = lazy(() => {
   const names = new Map<string, number>();
   for (const language of LANGUAGES) {
     for (const month of ['long', 'short'] as const) {
@@ -70,13 +71,12 @@ function monthNames(): Map<string, number> {
     }
   }
   return names;
-}
+});
 
 function monthOf(name = ''): number | undefined {
   const lower = name.toLowerCase();
   const english = MONTHS.indexOf(lower.slice(0, 3)) + 1;
-  foreignMonths ??= english ? undefined : monthNames();
-  return english || foreignMonths?.get(lower);
+  return english || foreignMonths().get(lower);
 }
 
 const fullYear = (year: string) =>

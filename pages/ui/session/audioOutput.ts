@@ -1,13 +1,10 @@
+import { lazy } from '../../../src/state/lazy';
+
 /** What plays next mostly follows soon, and then sounds at once. */
 const REST_AFTER_MS = 10_000;
 
-let context: AudioContext | undefined;
-
-/** The page's one way to make sounds of its own. It is made when it is first needed. */
-export const audioOutput = (): AudioContext => {
-  context ??= new AudioContext();
-  return context;
-};
+/** The page's one way to make sounds of its own. */
+export const audioOutput = lazy(() => new AudioContext());
 
 /** Per output, how many use it, and the timer that will suspend it. */
 const uses = new WeakMap<

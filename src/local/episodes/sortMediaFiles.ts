@@ -1,14 +1,11 @@
+import { lazy } from '../../state/lazy';
 import { episodeOfStem, foldNumerals, isExtraStem } from './episodeNumber';
 import { folderOf, stemOf } from './fileKinds';
 import type { NamedFile } from './pairSubtitles';
 
-/** Made at the first list: a window that starts has no time for it. */
-let collator: Intl.Collator | undefined;
+const collator = lazy(() => new Intl.Collator('ja', { numeric: true, sensitivity: 'base' }));
 
-function collate(a: string, b: string): number {
-  collator ??= new Intl.Collator('ja', { numeric: true, sensitivity: 'base' });
-  return collator.compare(foldNumerals(a), foldNumerals(b));
-}
+const collate = (a: string, b: string) => collator().compare(foldNumerals(a), foldNumerals(b));
 
 /** The order in which people look for names: 第2話 before 第10話, 第二季 before 第三季. */
 export const compareNames = (a: string, b: string): number =>

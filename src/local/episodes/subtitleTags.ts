@@ -1,5 +1,6 @@
 // no-i18n: signs in file names
 import { OWN_LANGUAGE_NAMES } from '../../settings/ownLanguageNames';
+import { lazy } from '../../state/lazy';
 
 const LANG_TAGS =
   'ja jp jpn jpsc jptc chs cht sc tc gb big5 zh zh-hans zh-hant zh-cn zh-tw zh-hk en eng';
@@ -15,39 +16,33 @@ const LAST_DOTTED_WORD = /(?<=.)\.([\p{L}\d_-]+)$/u;
 
 const LETTERS = [...'abcdefghijklmnopqrstuvwxyz'];
 
-function readNames() {
-  const englishNames = new Intl.DisplayNames('en', { type: 'language', fallback: 'none' });
-  const codesByName = new Map(
-    LETTERS.flatMap((first) => LETTERS.map((second) => first + second)).map((code) => [
-      englishNames.of(code)?.toLowerCase(),
-      new Intl.Locale(code).language,
-    ]),
-  );
-  return { englishNames, codesByName };
-}
-
-/** Read at the first file: a window that starts has no time for them. */
-let names: ReturnType<typeof readNames> | undefined;
+const englishNames = lazy(
+  () => new Intl.DisplayNames('en', { type: 'language', fallback: 'none' }),
+);
+const codesByName = lazy(
+  () =>
+    new Map(
+      LETTERS.flatMap((first) => LETTERS.map((second) => first + second)).map((code) => [
+        englishNames().of(code)?.toLowerCase(),
+        new Intl.Locale(code).language,
+      ]),
+    ),
+);
 
 /** The language that "German", "de", "ger" or "de-AT" stands for. */
 export function languageOfTag(tag: string): string | null {
-  names ??= readNames();
-  const { englishNames, codesByName } = names;
-  const named = codesByName.get(tag.toLowerCase());
+  const named = codesByName().get(tag.toLowerCase());
   if (named) return named;
   if (!/^[a-z]{2,3}(?:[-_](?:[a-z]{2}|[a-z]{4}|\d{3}))?$/i.test(tag)) return null;
   const { language } = new Intl.Locale(tag.replace('_', '-'));
-  return englishNames.of(language) ? language : null;
+  return englishNames().of(language) ? language : null;
 }
 
-let known: ReadonlySet<string | null> | undefined;
+const known = lazy(() => new Set(Object.keys(OWN_LANGUAGE_NAMES).map(languageOfTag)));
 
 /** Many of these are words of titles, too, so they count only after a dot. */
 const withoutLanguage = (stem: string) =>
-  stem.replace(LAST_DOTTED_WORD, (tag, word) => {
-    known ??= new Set(Object.keys(OWN_LANGUAGE_NAMES).map(languageOfTag));
-    return known.has(languageOfTag(word)) ? '' : tag;
-  });
+  stem.replace(LAST_DOTTED_WORD, (tag, word) => (known().has(languageOfTag(word)) ? '' : tag));
 
 /** "Show 03.sc.ja" and "Show 03.German.sdh" become "Show 03". A name that is only a tag stays. */
 export function stripLangTags(stem: string): string {

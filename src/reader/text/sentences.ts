@@ -1,7 +1,8 @@
+import { lazy } from '../../state/lazy';
 import { sentenceGoesOn } from './sentenceGoesOn';
 import { thaiLines } from './thaiLines';
 
-let segmenter: Intl.Segmenter | undefined;
+const segmenter = lazy(() => new Intl.Segmenter('en', { granularity: 'sentence' }));
 
 /** French has a blank before the mark that closes speech. */
 const BLANK_BEFORE_MARK = /\s(?=»(?:[\s,.;:]|$))/g;
@@ -34,10 +35,8 @@ function sentencesOf(line: string): string[] {
     .replace(ANSWERED, (speech) => `${'あ'.repeat(speech.length - 1)}。`)
     .replace(SHORT_SPEECH, (speech) => 'あ'.repeat(speech.length))
     .replace(NEXT_OPENING, 'あ');
-  // Made at the first text: a window that starts has no time for it.
-  segmenter ??= new Intl.Segmenter('en', { granularity: 'sentence' });
   let start = 0;
-  for (const { index, segment } of segmenter.segment(plain)) {
+  for (const { index, segment } of segmenter().segment(plain)) {
     const end = index + segment.trimEnd().length;
     const lastWords = line.slice(Math.max(start, end - 30), end).trimStart();
     if (sentenceGoesOn(lastWords, line.slice(end))) continue;

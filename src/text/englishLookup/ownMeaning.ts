@@ -1,5 +1,6 @@
 // Words that make a phrase elsewhere, but mean themselves in this line: "in the wrong" of "in the
 // wrong lane", and "sank in" of "sank in an hour".
+import { lazy } from '../../state/lazy';
 
 /** Behind a phrase that is whole: "on the whole I agree", "for a second there". */
 const BEGINS_ANEW =
@@ -92,13 +93,11 @@ const PATTERNS = [
   `(?:\\S+'(?:re|s)|am|are|be|been|being|is|was|were) \\[?used to\\] (?:${MADE_FOR}) `,
   `(?:am|are|be|been|being|is|was|were) \\[?used to\\] (?!\\w+ing |${THE} )\\w+ (?:all|any|${THE}) `,
 ];
-/** Read at the first phrase: a window that starts has no time for it. */
-let ownMeaning: RegExp | undefined;
+const ownMeaning = lazy(() => new RegExp(`(?<![\\w'])(?:${PATTERNS.join('|')})`, 'u'));
 
 /** Says whether the words from `start` to `end` mean only themselves there. */
 export function hasOwnMeaning(words: readonly string[], start: number, end: number): boolean {
   const phrase = words.slice(start, end + 1).join(' ');
   const next = words.slice(end + 1, end + 5).join(' ');
-  ownMeaning ??= new RegExp(`(?<![\\w'])(?:${PATTERNS.join('|')})`, 'u');
-  return ownMeaning.test(`${words[start - 1] ?? ''} [${phrase}] ${next} `);
+  return ownMeaning().test(`${words[start - 1] ?? ''} [${phrase}] ${next} `);
 }

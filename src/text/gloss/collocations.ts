@@ -1,4 +1,5 @@
 // no-i18n: study material: Japanese grammar and its Chinese glosses
+import { lazy } from '../../state/lazy';
 import { isNumber, isPos, type Token } from '../token';
 import { COLLOCATION_ROWS } from './collocationRows';
 import { groupByWord } from './groupByWord';
@@ -62,12 +63,9 @@ function readRow(row: string): Collocation {
   };
 }
 
-let all: readonly Collocation[] | undefined;
-/** Read when the first word is looked up: a window that starts has no time for them. */
-export const collocations = (): readonly Collocation[] => {
-  all ??= COLLOCATION_ROWS.trim().split('\n').map(readRow);
-  return all;
-};
+export const collocations = lazy((): readonly Collocation[] =>
+  COLLOCATION_ROWS.trim().split('\n').map(readRow),
+);
 
 interface Partner {
   /** 残業代 is cut in two: the last piece, and all of it. */
@@ -146,11 +144,7 @@ function partnerAfter(tokens: readonly Token[], at: number): Partner | undefined
 const isNamed = ({ nouns }: Collocation, noun: string) =>
   nouns.some((each) => (each.startsWith('~') ? noun.endsWith(each.slice(1)) : each === noun));
 
-let byVerb: ReadonlyMap<string, readonly Collocation[]> | undefined;
-const rowsOf = (verb: string): readonly Collocation[] | undefined => {
-  byVerb ??= groupByWord(collocations(), ({ verbs }) => verbs);
-  return byVerb.get(verb);
-};
+const rowsByVerb = lazy(() => groupByWord(collocations(), ({ verbs }) => verbs));
 
 const TOPICS = [
   'は',
@@ -207,7 +201,7 @@ export function glossWithNoun(
   const isNoun = (isPolite || verb?.surface.startsWith('お')) && lemma !== verb?.lemma;
   const isVerb = isPos(verb, '動詞', '形容詞') || isNoun;
   if (!verb || !isVerb) return undefined;
-  const rows = rowsOf(lemma);
+  const rows = rowsByVerb().get(lemma);
   if (!rows) return undefined;
   const before = partnersBefore(tokens, isPolite ? at - 1 : at);
   const after = partnerAfter(tokens, at);

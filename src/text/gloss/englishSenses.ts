@@ -1,5 +1,6 @@
 // no-i18n: study material: Japanese words and their Chinese glosses
 // Where the line tells which Chinese a word has, its English sense is known, too.
+import { lazy } from '../../state/lazy';
 import { GENERATED_ROWS } from './englishSenses.generated';
 
 /** `words / Chinese / how the dictionary's sense begins`. */
@@ -305,13 +306,11 @@ const readRows = (rows: string): ReadonlyMap<string, string> =>
       }),
   );
 
-let tables: readonly ReadonlyMap<string, string>[] | undefined;
+const tables = lazy(() => [ROWS, GENERATED_ROWS].map(readRows));
 
 /** How the English sense begins of a word, known by any of its spellings, that means this in Chinese. */
 export function englishSense(spellings: readonly string[], chinese = ''): string | undefined {
-  // Read when the first word is looked up: a window that starts has no time for them.
-  tables ??= [ROWS, GENERATED_ROWS].map(readRows);
-  return tables
+  return tables()
     .flatMap((table) => spellings.map((spelling) => table.get(`${spelling}|${chinese}`)))
     .find(Boolean);
 }

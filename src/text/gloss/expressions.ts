@@ -1,7 +1,6 @@
 // no-i18n: study material: Japanese grammar and its Chinese glosses
 // Words that mean something together: しょうがない has nothing to do with ginger, and 行かなきゃ is the
 // opposite of not going.
-
 import type { GlossTable } from '../glossTable';
 import { isPos, type Token, textOfTokens } from '../token';
 

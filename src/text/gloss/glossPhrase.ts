@@ -1,5 +1,4 @@
 // no-i18n: study material: Japanese grammar and its Chinese glosses
-
 import { type GlossTable, glossesFor } from '../glossTable';
 import { isCounter, isPos, type Token } from '../token';
 import type { Collocation } from './collocations';

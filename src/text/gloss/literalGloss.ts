@@ -1,5 +1,4 @@
 // no-i18n: study material: Japanese grammar and its Chinese glosses
-
 import type { GlossTable } from '../glossTable';
 import { isPos, type Token } from '../token';
 import { type Collocation, collocations } from './collocations';

@@ -1,5 +1,6 @@
 // no-i18n: study material: Japanese words and their Chinese glosses
 // Words that mean something else among certain others.
+import { lazy } from '../../state/lazy';
 import { groupByWord } from './groupByWord';
 import { SENSE_ROWS } from './senseRows';
 
@@ -27,15 +28,12 @@ function readRow(row: string): Row {
 
 const isRow = (text: string) => text !== '' && !text.startsWith('#');
 
-/** Read when the first word is looked up: a window that starts has no time for them. */
-let byWord: ReadonlyMap<string, readonly Row[]> | undefined;
-const rowsOf = (word: string): readonly Row[] | undefined => {
-  byWord ??= groupByWord(SENSE_ROWS.split('\n').filter(isRow).map(readRow), ([words]) =>
-    words.split(' '),
-  );
-  return byWord.get(word);
-};
+const rowsByWord = lazy(() =>
+  groupByWord(SENSE_ROWS.split('\n').filter(isRow).map(readRow), ([words]) => words.split(' ')),
+);
 
 /** @param from The line from the word on. */
 export const glossBetween = (lemma: string, before: string, from: string): string | undefined =>
-  rowsOf(lemma)?.find(([, isBefore, isFrom]) => isBefore.test(before) && isFrom.test(from))?.[3];
+  rowsByWord()
+    .get(lemma)
+    ?.find(([, isBefore, isFrom]) => isBefore.test(before) && isFrom.test(from))?.[3];

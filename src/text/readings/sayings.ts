@@ -1,3 +1,4 @@
+import { lazy } from '../../state/lazy';
 import { isPos, type Token } from '../token';
 import { createTokenEdit, type Fix } from './fix';
 import rows from './sayings.generated.json';
@@ -24,14 +25,12 @@ function parseSaying(row: string): Saying {
 }
 
 /** By the first word; the longer one first. */
-let sayings: ReadonlyMap<string, readonly Saying[]> | undefined;
-const findSayings = (first: string): readonly Saying[] | undefined => {
-  sayings ??= Map.groupBy(
+const sayings = lazy(() =>
+  Map.groupBy(
     rows.map(parseSaying).sort((a, b) => b.length - a.length),
     ([word]) => word?.text ?? '',
-  );
-  return sayings.get(first);
-};
+  ),
+);
 
 const fits = ({ text, isLemma, from }: Word, token: Token | undefined) =>
   (isLemma ? token?.lemma : token?.surface) === text && token?.reading.startsWith(from);
@@ -44,11 +43,13 @@ const isOwned = (previous: Token | undefined) =>
 export const fixSayings: Fix = (tokens) => {
   const edit = createTokenEdit(tokens);
   for (let at = 0; at + 1 < tokens.length; at++) {
-    const saying = findSayings(tokens[at]?.surface ?? '')?.find(
-      (words) =>
-        words.every((word, index) => fits(word, tokens[at + index])) &&
-        !(words[0]?.to !== undefined && isOwned(tokens[at - 1])),
-    );
+    const saying = sayings()
+      .get(tokens[at]?.surface ?? '')
+      ?.find(
+        (words) =>
+          words.every((word, index) => fits(word, tokens[at + index])) &&
+          !(words[0]?.to !== undefined && isOwned(tokens[at - 1])),
+      );
     saying?.forEach(({ from, to }, index) => {
       const reading = tokens[at + index]?.reading ?? '';
       if (to !== undefined) edit.setReading(at + index, to + reading.slice(from.length));

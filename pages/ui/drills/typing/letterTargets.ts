@@ -1,3 +1,4 @@
+import { lazy } from '../../../../src/state/lazy';
 import type { RubyBlock } from '../../../../src/text/words';
 import type { TargetGroup } from '../../stores/study';
 import type { Reading } from './englishReadings';
@@ -5,12 +6,11 @@ import { createKeyMatcher, type KeyEdge } from './keyMatcher';
 import { type DirectTarget, directTarget } from './typingTarget';
 import { isSoftOrHardSign, typingVariantsOf } from './typingVariants';
 
-let segmenter: Intl.Segmenter | undefined;
+const segmenter = lazy(() => new Intl.Segmenter());
 
 /** What people see as single characters. */
 export function graphemesOf(text: string): readonly string[] {
-  segmenter ??= new Intl.Segmenter();
-  return Array.from(segmenter.segment(text.normalize('NFC')), ({ segment }) => segment);
+  return Array.from(segmenter().segment(text.normalize('NFC')), ({ segment }) => segment);
 }
 
 /** The ways to type each unit. Russian soft and hard signs may be left out. */

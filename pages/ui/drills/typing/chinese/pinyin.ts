@@ -1,9 +1,8 @@
+import { lazy } from '../../../../../src/state/lazy';
 import { pinyinTable } from './pinyinTable.generated';
 
-let readings: ReadonlyMap<string, readonly string[]> | undefined;
-
 /** Each line of the table is a syllable with the characters that are read so. */
-function readTable(): ReadonlyMap<string, readonly string[]> {
+const readings = lazy(() => {
   const found = new Map<string, string[]>();
   for (const [, syllable = '', characters = ''] of pinyinTable.matchAll(/^([a-z]+)(.+)$/gm)) {
     for (const character of characters) {
@@ -13,12 +12,11 @@ function readTable(): ReadonlyMap<string, readonly string[]> {
     }
   }
   return found;
-}
+});
 
 /** The readings of a Chinese character without tones, the main one first. The letter ü is a v. */
 export function pinyinOf(character: string): readonly string[] {
-  readings ??= readTable();
-  return readings.get(character) ?? [];
+  return readings().get(character) ?? [];
 }
 
 /** Keyboards have no ü: people type v, u or yu for it, and some type v where pinyin has a u. */
