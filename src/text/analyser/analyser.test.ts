@@ -92,6 +92,13 @@ test('reads half-width and decomposed kana, and keeps their spelling', () => {
   ]);
 });
 
+test('reads words beside half-width marks as beside others', () => {
+  const words = (text: string) =>
+    tokenizeLine(analyser, text).map(({ reading, posDetail }) => [reading, posDetail]);
+  const text = '（はあ。）え？何それ！湖（東）へ';
+  expect(words(text.normalize('NFKC'))).toEqual(words(text));
+});
+
 test('reads kanji in old and printed forms, and keeps their spelling', () => {
   const text = '學校で𠮟られ、噓だ';
   const tokens = tokenizeLine(analyser, text);

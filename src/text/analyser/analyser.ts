@@ -4,6 +4,7 @@ import Analyser from 'kuromoji/src/Tokenizer.js';
 import { loadOnce } from '../../state/loadOnce';
 import { foldKana, unfoldTokens } from '../foldKana';
 import { foldKanji } from '../foldKanji';
+import { foldMarks } from '../foldMarks';
 import { katakanaToHiragana } from '../kana';
 import { applyReadingFixes, joinCalls } from '../readings';
 import type { Candidate, FindCandidates, Token } from '../token';
@@ -163,7 +164,7 @@ export function dictCandidates(analyser: JapaneseAnalyser): FindCandidates {
 }
 
 export function tokenizeLine(analyser: JapaneseAnalyser, text: string): readonly Token[] {
-  const folded = foldKana(foldKanji(text));
+  const folded = foldMarks(foldKana(foldKanji(text)));
   const spoken = withoutDrawnSounds(folded, (changed) => costOf(analyser, changed));
   const tokens = applyReadingFixes(analyse(analyser, spoken.text), dictCandidates(analyser));
   return unfoldTokens(joinCalls(spoken.restore(tokens)), folded, text);

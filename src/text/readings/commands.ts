@@ -56,7 +56,7 @@ export const fixCutCommands = tokenFix((tokens, at, findCandidates) => {
     token.conj === '連用形' &&
     isPos(token, '動詞') &&
     CUT_SHORT.has(token.surface) &&
-    isPos(tokens[at + 1], '記号', '助詞-終助詞');
+    (!tokens[at + 1] || isPos(tokens[at + 1], '記号', '助詞-終助詞'));
   return isCut ? commandOf(token.surface, findCandidates) : undefined;
 });
 
