@@ -3,8 +3,10 @@ import type { LineAnnotations } from '../../../../src/text/annotation';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import { categoryLabelOf } from '../../../../src/text/rules';
 import { Stamp, StudyText } from '../../kit';
+import { chineseMeaning } from '../../stores/opened';
 import { PointExamples } from '../../study';
 import { SavedMeaning } from '../words/SavedMeaning';
+import { useChineseGlosses } from '../words/useChineseGlosses';
 import { soundOf } from '../words/wordOrder';
 import styles from './Detail.module.css';
 
@@ -62,11 +64,22 @@ export function Points({
                   {word.lemma}
                 </StudyText>
               )}
-              <SavedMeaning word={word} />
+              <ShortMeaning word={word} />
             </p>
           </li>
         ))}
       </ul>
     </section>
+  );
+}
+
+/** In Chinese for who reads it, else what was saved with the word. */
+function ShortMeaning({ word }: { readonly word: SavedWord }) {
+  const chinese = chineseMeaning(useChineseGlosses(), word);
+  if (!chinese) return <SavedMeaning word={word} />;
+  return (
+    <span lang="zh-Hans" data-i18n-content="">
+      {chinese}
+    </span>
   );
 }

@@ -219,7 +219,7 @@ export const onbin = {
   },
   'ee-adj': {
     re: `(?:${SLURRED_ANYWHERE}|(?<![ぁ-ん])${SLURRED_ALONE}|(?:{NB}|(?<=[頭腹足胸歯腰耳目喉]))いっ?て)[えぇー]+|(?:スゲ|ヤベ|ダセ|ウゼ|デケ|ヒデ|ウメ|ツエ)[エェー]+`,
-    exclude: '甘え[てたるらま]',
+    exclude: '甘え(?:[てたるらまずろれさすちだにをはがも]|よう|な[いかくけ]|過ぎ|上手|ん[坊ぼ])',
     special: 'stem-map',
     map: slurred,
     groupBy: 'to',
