@@ -3,7 +3,7 @@ import { decodeDocument } from '../../../../src/textEncoding';
 import { BookFileFailure } from '../bookFileFailure';
 import { toChapters } from '../chapters/toChapters';
 import { aozoraPageHead, aozoraText, withoutReadings } from '../libraries/aozora';
-import { gutenbergHead, stripGutenberg } from '../libraries/gutenberg';
+import { gutenbergHead, stripGutenberg, withoutNoteMarks } from '../libraries/gutenberg';
 import type { BookContent } from './bookContent';
 import { baseName, formatOf } from './bookFormats';
 import { readDocx, readOptionalFields } from './docx';
@@ -94,6 +94,6 @@ export function parseBookFile(name: string, bytes: Uint8Array): ParsedBook {
     author: nameOf(book.author) || nameOf(library?.author),
     language: book.language || null,
     format,
-    chapters,
+    chapters: library ? withoutNoteMarks(chapters) : chapters,
   };
 }

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { aozoraText, readAozoraFile, withoutReadings } from './aozora';
 import { gutenbergHead, stripGutenberg } from './gutenberg';
+import { readLibraryText } from './readLibraryText';
 
 test('takes the English library’s words off a text, and its title out of them', () => {
   const text = `The Project Gutenberg eBook of The Quay\r
@@ -14,19 +15,32 @@ ELEVEN STORIES***\r
 \r
 Produced by A. Volunteer\r
 \r
-IV.[1]\r
-\r
-It was[A] late.[2]\r
-\r
-[2] Past ten.\r
+It was late.\r
 \r
 End of the Project Gutenberg EBook of The Quay\r
 \r
 *** END OF THE PROJECT GUTENBERG EBOOK THE QUAY ***\r
 Licence`;
-  expect(stripGutenberg(text)).toBe('IV.[1]\n\nIt was late.\n\n[2] Past ten.');
+  expect(stripGutenberg(text)).toBe('It was late.');
   expect(gutenbergHead(text)).toEqual({ title: 'The Quay', author: 'Jane Example' });
   expect(stripGutenberg(' A text from elsewhere. ')).toBe('A text from elsewhere.');
+});
+
+test('the numbers of notes are left out, and the chapters stay those that the text has with them', () => {
+  const long = 'The sea was calm. '.repeat(30);
+  const short = `${'a'.repeat(395)}.[12]`;
+  const text = [
+    'Chapter I.[1]',
+    short,
+    'Chapter II',
+    `Late[A], ${long}`,
+    'III.[2]',
+    '[2] Past ten.',
+  ];
+  expect(readLibraryText('gutenberg', text.join('\n\n'), 'The Quay')).toEqual([
+    { title: 'Chapter I.', paras: [`${'a'.repeat(395)}.`] },
+    { title: 'Chapter II', paras: [`Late, ${long.trim()}`, 'III.', '[2] Past ten.'] },
+  ]);
 });
 
 // The same passage as the library's page and as its text file.

@@ -1,7 +1,7 @@
 import type { BookChapter } from '../../../../src/reader/records';
 import { toChapters } from '../chapters/toChapters';
 import { aozoraText } from './aozora';
-import { stripGutenberg } from './gutenberg';
+import { stripGutenberg, withoutNoteMarks } from './gutenberg';
 
 export type Library = 'gutenberg' | 'aozora';
 
@@ -14,5 +14,5 @@ export function readLibraryText(
   if (library === 'aozora') return toChapters(aozoraText(text), title);
   // Who asks too often gets a page that wants to know whether it is read by people.
   const isPage = /^\s*<(?:!doctype|html)\b/i.test(text);
-  return isPage ? [] : toChapters(stripGutenberg(text), title);
+  return isPage ? [] : withoutNoteMarks(toChapters(stripGutenberg(text), title));
 }
