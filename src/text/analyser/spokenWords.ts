@@ -244,10 +244,18 @@ const addFixed = (find: FindEntries) =>
       ),
   );
 
-/** 死んじゃうから: the dictionary finds じゃ so much likelier that it would make うから of the rest. */
-const LIKELIER = 5500;
+/**
+ * 死んじゃうから: the dictionary finds じゃ so much likelier that it would make うから of the rest. And
+ * nothing is ださい in 待っててください.
+ */
+const LIKELIER: readonly (readonly [surface: string, by: number])[] = [
+  ['じゃう', 5500],
+  ['ください', 3000],
+];
 const addLikelier = (find: FindEntries) =>
-  find('じゃう').map((entry) => ({ ...entry, cost: entry.cost - LIKELIER }));
+  LIKELIER.flatMap(([surface, by]) =>
+    find(surface).map((entry) => ({ ...entry, cost: entry.cost - by })),
+  );
 
 /** The words by their first letter. */
 export function createSpokenWords(find: FindEntries): (letter: string) => readonly WordEntry[] {
