@@ -33,6 +33,8 @@ function renderedText(html: string): string {
   let leadsOn = false;
   /** A link has begun and says nothing yet. Anchors that only name a place are often left open. */
   let isLinkBlank = false;
+  /** A heading's link says nothing else; with a word behind it, it belongs to that: #港. */
+  let ownLink = '';
   let hidden = 0;
   let isAsWritten = false;
   function write(part: string) {
@@ -59,16 +61,26 @@ function renderedText(html: string): string {
         if (name === 'pre') isAsWritten = true;
       },
       ontext(part) {
-        if (hidden > 0 || (isLinkBlank && OWN_LINK.test(part))) return;
-        if (/\S/.test(part)) isLinkBlank = false;
+        if (hidden > 0) return;
+        if (isLinkBlank && OWN_LINK.test(part)) {
+          ownLink = part;
+          return;
+        }
+        if (/\S/.test(part)) {
+          write(ownLink);
+          ownLink = '';
+          isLinkBlank = false;
+        }
         write(isAsWritten ? part : part.replace(/\s+/g, ' '));
       },
       onclosetag(name) {
         if (HIDDEN.has(name)) hidden--;
         else if (BLOCKS.has(name)) write('\n');
         else if (CELLS.has(name)) write(' ');
-        else if (name === 'a') isLinkBlank = false;
-        else if (name === 'sup') endRaised();
+        else if (name === 'a') {
+          isLinkBlank = false;
+          ownLink = '';
+        } else if (name === 'sup') endRaised();
         if (name === 'pre') isAsWritten = false;
       },
     },

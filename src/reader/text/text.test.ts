@@ -126,6 +126,7 @@ test.each([
     html: '<a name="top"><p>10<sup>6</sup> people on 9 <a href="/km2">km<sup>2</sup></a></p>',
     text: '106 people on 9 km2',
   },
+  { html: '<a href="/tags/sea">#<span>sea</span></a>', text: '#sea' },
   { html: '<style>p{}</style><p>x<script>y</script></p>', text: 'x' },
 ])('reads "$html" as text', ({ html, text }) => {
   expect(htmlToText(html)).toBe(text);
