@@ -296,13 +296,16 @@ export const fixVerbAfterTe = tokenFix((tokens, at) => {
   return token && isSecond && isAfterTe ? { ...token, posDetail: '動詞-自立' } : undefined;
 });
 
-/** この恨み、: a noun, not a form of 恨む. */
+/** この恨み、 and 唐揚げください: nouns, not forms of 恨む and 揚げる, which would be お揚げください. */
 export const fixNounsAfterThis = tokenFix((tokens, at) => {
   const token = tokens[at];
   const [before, next] = [tokens[at - 1], tokens[at + 1]];
   if (!isPos(token, '動詞-自立') || !token?.conj?.startsWith('連用形')) return undefined;
-  if (!isPos(before, '連体詞') || !/[\u4e00-\u9fff]/.test(token.surface)) return undefined;
-  const isNoun = isSymbolOrEnd(next) || isPos(next, '助詞-格助詞', '助詞-係助詞', '助詞-連体化');
+  if (!/[\u4e00-\u9fff]/.test(token.surface)) return undefined;
+  const isThis =
+    isPos(before, '連体詞') &&
+    (isSymbolOrEnd(next) || isPos(next, '助詞-格助詞', '助詞-係助詞', '助詞-連体化'));
+  const isNoun = isThis || (isPos(before, '名詞') && next?.lemma === 'くださる');
   return isNoun
     ? { ...token, pos: '名詞', posDetail: '名詞-一般', lemma: token.surface }
     : undefined;
