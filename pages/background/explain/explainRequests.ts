@@ -4,7 +4,7 @@ import { loadSettings } from '../../../src/settings/settingsStore';
 import { BAD_REQUEST, forPages, type RequestTable } from '../routeMessages';
 import type { TranslateService } from '../translation';
 import type { ExplainNotes, ExplainReply } from './explainNotes';
-import { translateReply } from './translateNotes';
+import { translateNotes } from './translateNotes';
 
 const MOST_IDS = 300;
 const LONGEST_ID = 80;
@@ -14,7 +14,7 @@ export type TranslateBatch = TranslateService['translateBatch'];
 async function inOwnLanguage(reply: ExplainReply, translateBatch: TranslateBatch) {
   const { nativeLang: lang } = await loadSettings();
   if (isChinese(lang)) return reply;
-  return translateReply(reply, async (texts) => {
+  return translateNotes(reply, async (texts) => {
     const request = { sourceLang: 'zh-Hans', lang, episode: 'notes', texts } as const;
     const answer = await translateBatch(request);
     return 'texts' in answer ? answer.texts : [];

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { translateReply } from './translateNotes';
+import { translateNotes } from './translateNotes';
 
 test('only what is Chinese in a note is translated', async () => {
   const note = {
@@ -12,7 +12,7 @@ test('only what is Chinese in a note is translated', async () => {
   };
   const asked: (readonly string[])[] = [];
   const reply = { state: 'ok', notes: { 'casual.kedo': note } } as const;
-  const { notes } = await translateReply(reply, async (texts) => {
+  const { notes } = await translateNotes(reply, async (texts) => {
     asked.push(texts);
     return texts.map((text) => (text === '不过呢' ? null : `en ${text}`));
   });
@@ -39,14 +39,14 @@ test('a line break that the translator loses costs no other note its translation
       : texts.map((text) => text.replace('是', 'is ')),
   );
   const reply = { state: 'ok', notes } as const;
-  expect((await translateReply(reply, translate)).notes).toEqual(notesOf(100, (at) => `is ${at}`));
+  expect((await translateNotes(reply, translate)).notes).toEqual(notesOf(100, (at) => `is ${at}`));
   expect(translate.mock.calls.length).toBeLessThan(16);
 });
 
 test('what a slow translator has not brought yet is asked for again, not shown in Chinese', async () => {
   vi.useFakeTimers();
   const notes = notesOf(120, (at) => `是${at}`);
-  const reply = translateReply({ state: 'ok', notes }, async (texts) => {
+  const reply = translateNotes({ state: 'ok', notes }, async (texts) => {
     await new Promise((resolve) => setTimeout(resolve, 5000));
     return texts.map(() => 'is');
   });

@@ -1,14 +1,13 @@
 import { isRecord } from '../../../src/outsideData/checks';
 import type { RuleNote } from '../../../src/text/rules';
 import { answerInTime } from '../answerInTime';
+import { MOST_IN_CHUNK } from '../translation';
 import type { ExplainReply } from './explainNotes';
 
 /** Asking for the notes takes up to 14 of the host's 30 seconds. */
 const LIMIT_MS = 12_000;
 /** By then the cache has what the translator was asked last. */
 const AGAIN_AFTER_MS = 10_000;
-/** As many texts as one request to a translator holds. */
-const AT_ONCE = 40;
 
 type Translate = (texts: readonly string[]) => Promise<readonly (string | null)[]>;
 type NotesById = Readonly<Record<string, RuleNote>>;
@@ -47,7 +46,7 @@ function textsOf(note: object): readonly string[] {
  * The notes for those who read no Chinese, in which they are written. What isn't translated in time is
  * left out: the page soon asks for it again.
  */
-export function translateReply(reply: ExplainReply, translate: Translate): Promise<ExplainReply> {
+export function translateNotes(reply: ExplainReply, translate: Translate): Promise<ExplainReply> {
   const entries = Object.entries(reply.notes);
   const translated = new Map<string, string>();
   let isLate = false;
@@ -73,8 +72,8 @@ export function translateReply(reply: ExplainReply, translate: Translate): Promi
 
   async function translateAll() {
     const texts = [...new Set(entries.flatMap(([, note]) => textsOf(note)))];
-    for (let at = 0; at < texts.length && !isLate; at += AT_ONCE) {
-      await translateTexts(texts.slice(at, at + AT_ONCE));
+    for (let at = 0; at < texts.length && !isLate; at += MOST_IN_CHUNK) {
+      await translateTexts(texts.slice(at, at + MOST_IN_CHUNK));
     }
     return { ...reply, notes: translatedNotes() };
   }

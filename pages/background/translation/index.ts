@@ -27,6 +27,7 @@ async function pruneDaily(cache: { dropOlderThan(time: number): Promise<void> })
   await prunedAtItem.setValue(now);
 }
 
+export { MOST_IN_CHUNK } from './translateBatch';
 export type { TranslateService } from './translateService';
 
 /** Starts the translation service and answers its requests. */

@@ -1,6 +1,7 @@
 import type { TranslateCache } from './translateCache';
 
-const MOST_IN_CHUNK = 40;
+/** Texts in one request to a translator. */
+export const MOST_IN_CHUNK = 40;
 const MOST_CHARACTERS = 2500;
 export const LONGEST_TEXT = 400;
 

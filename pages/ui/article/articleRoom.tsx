@@ -59,7 +59,7 @@ export function articleRoom(frame: AppFrame): Room {
         {...view}
         isStyledAtFirst={() => appearance.get().articleStyle}
         onOpenPage={bridge.openPage}
-        onScrolledTo={place.scrollTo}
+        onScrolledTo={place.scrolledTo}
         onBack={navigation.back}
       />
     ),

@@ -21,7 +21,7 @@ test('a look far away is no place to go on at, unless the learner stays there', 
     save: async (_doc, read) => void saved.push(read),
   });
   const scrollTo = (line: number, seconds: number) => {
-    keeper.scrollTo({ line: line - 1, isEnd: false });
+    keeper.scrolledTo({ line: line - 1, isEnd: false });
     vi.advanceTimersByTime(seconds * 1000);
     keeper.keep();
   };

@@ -15,7 +15,7 @@ export interface PlaceKeeper {
   /** Notes a new place. */
   keep(): void;
   /** The learner reads by scrolling; null at the current line. */
-  scrollTo(place: ScrolledPlace | null): void;
+  scrolledTo(place: ScrolledPlace | null): void;
 }
 
 export function createPlaceKeeper({
@@ -57,7 +57,7 @@ export function createPlaceKeeper({
       look = null;
     },
     keep,
-    scrollTo(place) {
+    scrolledTo(place) {
       keep(); // it tells whether the learner still looks around
       reader.scrolledTo(place);
       const line = reader.linesRead();

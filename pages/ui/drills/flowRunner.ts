@@ -262,6 +262,13 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
     return at(readings, step.times, Math.max(0, step.pauseSec * 1000 - rested));
   }
 
+  function refusalOf({ steps }: StudyFlow): string | null {
+    if (!stage.playback() || stage.cues().length === 0) return '还没有字幕';
+    if (steps.length === 0) return '这套学习流还没有步骤';
+    if (steps.some(isFinalStep) && !stage.hasReadings()) return '读音还没准备好，稍等一下';
+    return !stage.isHeard() && steps.some(isHeardStep) ? NO_VOICE : null;
+  }
+
   const stepNow = () => run?.flow.steps[run.step];
   const heardStep = () => {
     const step = stepNow();
@@ -274,23 +281,14 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
     cue: () => run?.cue ?? -1,
     start(flow, from) {
       if (run) return true;
-      const [playback, count] = [stage.playback(), stage.cues().length];
-      const refusal =
-        !playback || count === 0
-          ? '还没有字幕'
-          : flow.steps.length === 0
-            ? '这套学习流还没有步骤'
-            : flow.steps.some(isFinalStep) && !stage.hasReadings()
-              ? '读音还没准备好，稍等一下'
-              : !stage.isHeard() && flow.steps.some(isHeardStep)
-                ? NO_VOICE
-                : null;
+      const refusal = refusalOf(flow);
       if (refusal) {
         stage.flash(refusal);
         return false;
       }
+      const count = stage.cues().length;
       const isResumed = from !== undefined && from !== null && from.cue >= 0 && from.cue < count;
-      const here = Math.min(count - 1, Math.max(0, playback?.currentIndex() ?? 0));
+      const here = Math.min(count - 1, Math.max(0, stage.playback()?.currentIndex() ?? 0));
       const hasStep = isResumed && flow.steps[from.stepIx] !== undefined;
       const now: Run = {
         flow,

@@ -12,7 +12,7 @@ export { GlobalCaption } from './floating/GlobalCaption';
 export { splitAtMark } from './line/blockRows';
 export { letterWidth } from './line/letterWidth';
 export { PointExamples } from './line/PointSubtext';
-export { scrolledLine, useFollow } from './line/useFollow';
+export { type LineRows, scrolledLine, useFollow } from './line/useFollow';
 export { WordLine } from './line/WordLine';
 export { WordRows } from './line/WordRows';
 export { NowPlayingSlot } from './nowPlaying/NowPlayingSlot';

@@ -53,21 +53,15 @@ function readPage(html: string, hasMenus: boolean): PageText {
   let backLink = '';
   let isLinked = false;
   let isLinkHere = false;
-  /** What the open link says so far, and the sign before it. */
+  /** What the open link says so far. */
   let link = '';
-  let sign = '';
   let isHeading = false;
   let pres = 0;
   let menuLetters = 0;
 
-  function add(text: string) {
-    open += text;
-    sign = text.at(-1) ?? sign;
-  }
-
   function addLink() {
-    if (!NOTE_MARK.test(link) || !NOTE_PLACE.test(sign)) {
-      add(link);
+    if (!NOTE_MARK.test(link) || !NOTE_PLACE.test(open.at(-1) ?? '')) {
+      open += link;
       linked += link;
     }
     link = '';
@@ -88,12 +82,11 @@ function readPage(html: string, hasMenus: boolean): PageText {
     }
     open = '';
     linked = '';
-    sign = '';
   }
 
   function write(text: string) {
     if (isLinked) link += text;
-    else add(text);
+    else open += text;
   }
 
   /** A heading stays whole over its lines. */

@@ -1,33 +1,20 @@
-import { useVirtualizer, type Virtualizer } from '@tanstack/react-virtual';
-import {
-  type RefObject,
-  useEffect,
-  useEffectEvent,
-  useLayoutEffect,
-  useMemo,
-  useRef,
-  useState,
-} from 'react';
+import { useVirtualizer } from '@tanstack/react-virtual';
+import { type RefObject, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { watchSizes } from '../../kit';
 import { useStudyState } from '../../session';
 import { markSavedWords, useSavedLemmas } from '../../stores/saved';
-import { letterWidth, scrolledLine, useFollow } from '../../study';
-import type { ScrolledPlace } from '../aloud/articleReader';
+import { letterWidth, useFollow } from '../../study';
 import { ArticleLine } from './ArticleLine';
 import type { ArticleViewProps } from './ArticleView';
 import styles from './ArticleView.module.css';
 import { LazyImage } from './LazyImage';
+import { useScrolledPlace } from './useScrolledPlace';
+import { useStayAtLine } from './useStayAtLine';
 
-/** By then the list has come to the line that it follows. */
-const GLIDE_MS = 500;
-/** So far the current line may stand from the middle, in pixels: its translation comes late, too. */
-const MOST_PUSH = 60;
 /** Rows that stand ready on either side. */
 const OVERSCAN = 8;
 const [PADDING, CHARACTER, ROW_WIDTH] = [14, 30, 680];
 const ROW_HEIGHT = { plain: 57, styled: 81 };
-
-type Rows = Virtualizer<HTMLDivElement, HTMLLIElement>;
 
 interface ArticleLinesProps extends Pick<ArticleViewProps, 'doc' | 'isStyled'> {
   /** What scrolls, with the head of the article above the lines. */
@@ -77,7 +64,7 @@ export function ArticleLines({ doc, isStyled, area, head, onScrolledTo }: Articl
   });
 
   const shown = rows.getVirtualItems();
-  useScrolledPlace(findScrolledPlace(rows, active), onScrolledTo);
+  useScrolledPlace(rows, active, onScrolledTo);
   const pictures = (at: number) =>
     imagesByLine
       .get(at)
@@ -124,46 +111,6 @@ export function ArticleLines({ doc, isStyled, area, head, onScrolledTo }: Articl
       })}
     </ol>
   );
-}
-
-/** Pictures come late, and push the current line out of the middle; unless the learner has scrolled. */
-function useStayAtLine(rows: Rows, active: number): void {
-  const last = useRef({ active, top: 0, middle: 0, isNear: false });
-  // After every drawing, as heights change with it.
-  useLayoutEffect(() => {
-    const before = last.current;
-    const top = rows.scrollElement?.scrollTop ?? 0;
-    const [middle = top] = rows.getOffsetForIndex(active, 'center') ?? [];
-    const isNear = Math.abs(middle - top) <= MOST_PUSH;
-    last.current = { active, top, middle, isNear };
-    if (isNear || !before.isNear || before.active !== active) return;
-    // At the top stand the title and the cover.
-    const isPushed = top > 0 && top === before.top && middle !== before.middle;
-    if (isPushed) rows.scrollToIndex(active, { align: 'center' });
-  });
-}
-
-function findScrolledPlace(rows: Rows, active: number): ScrolledPlace | null {
-  const { range, scrollOffset, options } = rows;
-  if (!range || active < 0) return null;
-  const isEnd = range.endIndex === options.count - 1;
-  const line = scrolledLine(rows, active);
-  if (line !== null) return { line, isEnd };
-  // Who has scrolled to the end has read it, also where the current line is still in sight.
-  const [followed = 0] = rows.getOffsetForIndex(active, 'center') ?? [];
-  return isEnd && (scrollOffset ?? 0) > followed + PADDING ? { line: active, isEnd } : null;
-}
-
-function useScrolledPlace(
-  place: ScrolledPlace | null,
-  tell: ArticleLinesProps['onScrolledTo'],
-): void {
-  const onRest = useEffectEvent(() => tell(place));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them is another place
-  useEffect(() => {
-    const timer = setTimeout(onRest, GLIDE_MS);
-    return () => clearTimeout(timer);
-  }, [place?.line, place?.isEnd]);
 }
 
 function useHeight(element: RefObject<HTMLElement | null>): number {

@@ -5,23 +5,24 @@ import { prefersReducedMotion } from '../../kit';
 /** After a touch the list is the learner's for so long. */
 const HELD_MS = 3000;
 
-type Rows = Virtualizer<HTMLDivElement, HTMLLIElement>;
+/** Lines of which only those in sight are drawn. */
+export type LineRows = Virtualizer<HTMLDivElement, HTMLLIElement>;
 
 /** Sizes that changed with the last drawing count at once, so that the way to a row is right. */
-function measure(rows: Rows) {
+function measure(rows: LineRows) {
   for (const row of rows.scrollElement?.querySelectorAll<HTMLElement>('[data-index]') ?? []) {
     rows.resizeItem(Number(row.dataset.index), row.offsetHeight);
   }
 }
 
 /** A longer way than the list is high is a jump. */
-function isNear(rows: Rows, index: number): boolean {
+function isNear(rows: LineRows, index: number): boolean {
   const [wanted] = rows.getOffsetForIndex(index, 'center') ?? [0];
   return Math.abs(wanted - (rows.scrollOffset ?? 0)) < (rows.scrollRect?.height ?? 0);
 }
 
 /** The first line in sight, where the learner has scrolled the current one out of it. */
-export function scrolledLine({ range }: Rows, active: number): number | null {
+export function scrolledLine({ range }: LineRows, active: number): number | null {
   if (!range || active < 0) return null;
   return active < range.startIndex || active > range.endIndex ? range.startIndex : null;
 }
@@ -41,7 +42,7 @@ interface Follow {
  * Keeps the current line in the middle of the list, unless the learner is busy there. Returns what
  * to call at every touch.
  */
-export function useFollow(rows: Rows, { cues, look, active, isHeld }: Follow): () => void {
+export function useFollow(rows: LineRows, { cues, look, active, isHeld }: Follow): () => void {
   const touchedAt = useRef(Number.NEGATIVE_INFINITY);
   const followed = useRef<Pick<Follow, 'cues' | 'look'>>(null);
 
