@@ -49,3 +49,14 @@ test('asks again only some time after the AI was off', async () => {
   expect(await explain()).toEqual({ ...explanation, points: [{ text: 't', note: 'n' }] });
   expect(await explain()).toEqual({ error: 'offline' });
 });
+
+test('nobody is asked to sign in again while there is no network to renew the session', async () => {
+  const ai = createAiClient({
+    apiUrl: 'https://api.example',
+    fetch: async () => Response.json(explanation),
+    token: () => Promise.reject(new TypeError('offline')),
+  });
+  expect(await ai.explain({ text: '猫だ', lang: 'ja', target: 'en' })).toEqual({
+    error: 'offline',
+  });
+});

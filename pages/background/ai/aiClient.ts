@@ -61,11 +61,12 @@ export function createAiClient(deps: {
     read: (body: unknown) => Answer | undefined,
   ): Promise<Answer | AiFailure> {
     if (off.isOn()) return { error: 'off' };
-    const token = await deps.token().catch(() => null);
-    if (!token) return { error: 'signed-out' };
     let status: number;
     let body: unknown;
     try {
+      // It fails for who is signed in where the session can't be renewed without a network.
+      const token = await deps.token();
+      if (!token) return { error: 'signed-out' };
       const response = await askWithToken(token, deps.token, (token) =>
         deps.fetch(`${apiUrl}/ai/v1/${path}`, {
           method: 'POST',
