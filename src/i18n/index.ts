@@ -26,7 +26,7 @@ export {
   uiLocale,
 } from './pageLang';
 export { convertText, registerConverter } from './registry';
-export { relativeDayLabel } from './relativeDay';
+export { daysAgoLabel, relativeDayLabel } from './relativeDay';
 export { getUILanguage } from './shimLanguage';
 export { ensureUiLang, hasUiLang, isUiLangReady, loadLocale, shownUiLang } from './tables';
 export { loadTraditional } from './traditionalContent';

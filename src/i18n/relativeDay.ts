@@ -8,12 +8,18 @@ function dayNumber(time: number): number {
   return Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY_MS;
 }
 
-/** When something was, seen from today. Both in milliseconds since the epoch. */
-export function relativeDayLabel(time: number, now: number): string {
-  const days = dayNumber(now) - dayNumber(time);
+const daysBetween = (time: number, now: number) => dayNumber(now) - dayNumber(time);
+
+/** How many days ago something was. Both times in milliseconds since the epoch. */
+export function daysAgoLabel(time: number, now: number): string {
+  const days = daysBetween(time, now);
   if (days <= 0) return '今天';
-  if (days === 1) return '昨天';
-  if (days <= 30) return `${days} 天前`;
+  return days === 1 ? '昨天' : `${days} 天前`;
+}
+
+/** The same, and its date after a month. */
+export function relativeDayLabel(time: number, now: number): string {
+  if (daysBetween(time, now) <= 30) return daysAgoLabel(time, now);
   if (isForeignUi()) {
     return new Intl.DateTimeFormat(uiLocale(), { month: 'short', day: 'numeric' }).format(time);
   }

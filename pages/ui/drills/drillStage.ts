@@ -10,7 +10,7 @@ export interface DrillStage {
   playback(): RunningEpisode['playback'] | undefined;
   cues(): readonly Cue[];
   /** Lines can be heard. */
-  isHeard(): boolean;
+  canBeHeard(): boolean;
   /** What is typed of each line is known. */
   hasReadings(): boolean;
   targetOf(index: number): TypingTarget | undefined;
@@ -51,7 +51,7 @@ export function createDrillStage(
     player: study.player,
     playback: () => study.running()?.playback,
     cues,
-    isHeard: () => study.player.canSpeak?.() !== false,
+    canBeHeard: () => study.player.canSpeak?.() !== false,
     hasReadings: () => (study.running()?.analyses.whole() ?? null) !== null,
     targetOf,
     findTypable: (index) =>

@@ -266,7 +266,7 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
     if (!stage.playback() || stage.cues().length === 0) return '还没有字幕';
     if (steps.length === 0) return '这套学习流还没有步骤';
     if (steps.some(isFinalStep) && !stage.hasReadings()) return '读音还没准备好，稍等一下';
-    return !stage.isHeard() && steps.some(isHeardStep) ? NO_VOICE : null;
+    return !stage.canBeHeard() && steps.some(isHeardStep) ? NO_VOICE : null;
   }
 
   const stepNow = () => run?.flow.steps[run.step];

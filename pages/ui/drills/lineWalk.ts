@@ -61,7 +61,7 @@ export function createLineWalk(stage: DrillStage, events: LineWalkEvents): LineW
   }
 
   function isRefused(): boolean {
-    const isSilent = events.isByEar === true && !stage.isHeard();
+    const isSilent = events.isByEar === true && !stage.canBeHeard();
     const refusal = stage.cues().length === 0 ? '还没有字幕' : isSilent ? NO_VOICE : null;
     if (refusal) stage.flash(refusal);
     return refusal !== null;

@@ -1,4 +1,4 @@
-import { daysSince } from '../../../../src/core/days';
+import { daysAgoLabel } from '../../../../src/i18n';
 import type { SavedLine } from '../../../../src/saved';
 import type { LineAnnotations } from '../../../../src/text/annotation';
 
@@ -47,7 +47,5 @@ export function lineCategories(
 export function savedAgoLabel(lines: readonly SavedLine[], now: number): string {
   // Another device may have written anything.
   const times = lines.map(({ savedAt }) => Date.parse(savedAt) || 0);
-  const days = daysSince(Math.max(...times), now);
-  if (days <= 0) return '今天';
-  return days === 1 ? '昨天' : `${days} 天前`;
+  return daysAgoLabel(Math.max(...times), now);
 }

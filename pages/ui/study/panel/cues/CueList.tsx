@@ -34,10 +34,7 @@ export function CueList(props: CueMenuProps) {
   const saved = useMemo(() => new Set(savedCues), [savedCues]);
 
   const list = useRef<HTMLDivElement>(null);
-  const letter = useMemo(
-    () => TEXT_SIZE * letterWidth(cues.slice(0, 9).map(({ text }) => text)),
-    [cues],
-  );
+  const letter = useMemo(() => TEXT_SIZE * letterWidth(cues.map(({ text }) => text)), [cues]);
   const rows = useVirtualizer<HTMLDivElement, HTMLLIElement>({
     count: cues.length,
     getScrollElement: () => list.current,
