@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync, statSync, truncateSync } from 'node:fs';
+import { mkdtempSync, readFileSync, rmSync, truncateSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
@@ -13,7 +13,8 @@ test('films are what they are: one counts from its beginning, and one that broke
   const [first, second] = [join(folder, 'Harbour 1.mkv'), join(folder, 'Harbour 2.mkv')];
   makeFilm(first, { beginsAt: 3 });
   makeFilm(second, { seconds: 1 });
-  truncateSync(first, Math.floor(statSync(first).size / 4));
+  const whole = readFileSync(first);
+  truncateSync(first, Math.floor(whole.length / 4));
 
   const { page } = await openApp();
   // Somebody skips ahead while it still loads.
@@ -33,6 +34,13 @@ test('films are what they are: one counts from its beginning, and one that broke
   expect(film).toMatchObject({ duration: expect.closeTo(40, 0), ended: false });
   expect(film.currentTime).toBeGreaterThan(5);
   expect(film.currentTime).toBeLessThan(15);
+  // It was still being copied, and is whole now.
+  writeFileSync(first, whole);
+  await page.keyboard.press('Space');
+  await page.waitForFunction(
+    (brokeOffAt) => (document.querySelector('video')?.currentTime ?? 0) > brokeOffAt + 1,
+    film.currentTime,
+  );
   await page.keyboard.press('Escape');
   await page
     .getByText(/1 分 · 看到 0:/)

@@ -19,7 +19,6 @@ import { LocalPage } from './page/LocalPage';
 import { createFilmLanguage } from './player/filmLanguage';
 import { createLocalPlayer, type LocalPlayer } from './player/localPlayer';
 import { bindMediaControls } from './player/mediaControls';
-import { INCOMPLETE } from './player/missingParts';
 import type { RecentCard, SavedLook } from './player/playerState';
 import { createFilmSound } from './player/sound/filmSound';
 import { startLocalStudy } from './player/startLocalStudy';
@@ -136,13 +135,7 @@ export function localRoom(frame: AppFrame): Room {
       return;
     }
     if (isAtEnd(video.currentTime, video.duration)) video.currentTime = 0;
-    const { play } = player.feed.player;
-    if (session.get().hint === INCOMPLETE) {
-      // Now it may be whole: it would break off again, and go on at the end of the new file.
-      void session.followFile().then(play);
-      return;
-    }
-    play();
+    player.feed.player.play();
     void session.followFile();
   }
 

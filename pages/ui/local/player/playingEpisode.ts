@@ -114,6 +114,8 @@ export function playEpisode(
   let hasMetadata = false;
   let hasPlayed = false;
   let isGone = false;
+  /** The file broke off. It may only have been half copied. */
+  let isIncomplete = false;
   let studied: Episode | null = null;
 
   const place = createWatchedPlace(
@@ -183,6 +185,11 @@ export function playEpisode(
     const before = Math.max(0, feed.player.now() - STEP_BACK_MS);
     load(address);
     feed.player.seek(before);
+    breakOff();
+  }
+
+  function breakOff() {
+    isIncomplete = true;
     events.show({ hint: INCOMPLETE });
   }
 
@@ -201,9 +208,12 @@ export function playEpisode(
   }
 
   function onPlay() {
-    if (!isGone) return;
+    if (!isGone && !isIncomplete) return;
     video.pause();
-    events.onRetry();
+    if (isGone) return events.onRetry();
+    isIncomplete = false;
+    // It would break off again, though it may be whole by now.
+    void followFile().then(() => signal.aborted || feed.player.play());
   }
 
   const findCopies = () =>
@@ -234,11 +244,18 @@ export function playEpisode(
     }
   }
 
+  async function followFile() {
+    if (!film) return;
+    film = (await openMedia()) ?? film;
+    await followSound();
+  }
+
   /** Goes on in the other file where this one is. */
   function load(address: string) {
     const { paused, currentTime } = video;
     if (hasMetadata) events.show({ hint: null });
     hasMetadata = false;
+    isIncomplete = false;
     url = address;
     video.src = address;
     video.currentTime = currentTime;
@@ -252,7 +269,7 @@ export function playEpisode(
 
   function attach() {
     video.addEventListener('loadeddata', onData, { signal });
-    video.addEventListener(BROKE_OFF, () => events.show({ hint: INCOMPLETE }), { signal });
+    video.addEventListener(BROKE_OFF, breakOff, { signal });
     video.addEventListener('error', onError, { signal });
     video.addEventListener('ended', events.onEnded, { signal });
     const notePlaying = () => {
@@ -342,11 +359,7 @@ export function playEpisode(
     setOffset,
     sound: () => film && { address: film.mediaUrl, lang: soundLang },
     followSound,
-    async followFile() {
-      if (!film) return;
-      film = (await openMedia()) ?? film;
-      await followSound();
-    },
+    followFile,
     studyAnew() {
       studied = null;
       subtitles.choose();
