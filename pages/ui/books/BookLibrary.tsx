@@ -6,31 +6,14 @@ import { Button, PageHead, PillTabs, Select, SplitPage, TextField, useObservable
 import { removeShelfBook, useBookShelf } from '../stores/opened';
 import { langTabLabel, pickStudyLang } from '../subscriptions';
 import styles from './BookLibrary.module.css';
-import type { BooksTools } from './booksTools';
+import type { BooksTools, LibraryPlace, PickedBook } from './booksTools';
 import { OwnBooks } from './own/OwnBooks';
 import { useOwnBooks } from './own/useOwnBooks';
 import { BookPanel } from './panel/BookPanel';
 import { BookCard } from './shelf/BookCard';
 
-type Tab = 'official' | 'mine';
-type Kind = 'all' | 'audio' | 'text';
-
-/** A book and the language it is in. */
-export interface PickedBook {
-  readonly book: ShelfBook;
-  readonly lang: string;
-}
-
-/** How the page was left, to be found again when a chapter was read. */
-export interface LibraryPlace {
-  readonly lang: StudyLang;
-  readonly tab: Tab;
-  readonly kind: Kind;
-  readonly typed: string;
-  readonly picked: PickedBook | null;
-  /** Pixels from the top of what was in sight to the list's end; 0 where it was at its beginning. */
-  readonly toEnd: number;
-}
+type Tab = LibraryPlace['tab'];
+type Kind = LibraryPlace['kind'];
 
 /** All study languages; of the two Chinese ones, the one that is studied. */
 function bookLangs(): readonly [StudyLang, ...StudyLang[]] {

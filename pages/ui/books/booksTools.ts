@@ -1,10 +1,27 @@
 import type { Bridge } from '../../../src/bridge/channels';
 import type { ShelfBook } from '../../../src/reader/records';
+import type { StudyLang } from '../../../src/settings/langPacks';
 import { createObservable, type WritableObservable } from '../../../src/state/observable';
 import type { AppFrame } from '../frame';
 import { bookItemKey, putShelfBook } from '../stores/opened';
-import type { LibraryPlace, PickedBook } from './BookLibrary';
 import { createShelves, type Shelves } from './shelf/shelves';
+
+/** A book and the language it is in. */
+export interface PickedBook {
+  readonly book: ShelfBook;
+  readonly lang: string;
+}
+
+/** How the page was left, to be found again when a chapter was read. */
+export interface LibraryPlace {
+  readonly lang: StudyLang;
+  readonly tab: 'official' | 'mine';
+  readonly kind: 'all' | 'audio' | 'text';
+  readonly typed: string;
+  readonly picked: PickedBook | null;
+  /** Pixels from the top of what was in sight to the list's end; 0 where it was at its beginning. */
+  readonly toEnd: number;
+}
 
 /** What the books' page does outside itself. */
 export interface BooksTools {

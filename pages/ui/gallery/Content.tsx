@@ -26,8 +26,8 @@ import {
   TextField,
   UnreadDot,
 } from '../kit';
-import { Piece } from './Gallery';
 import styles from './Gallery.module.css';
+import { Piece } from './Piece';
 import { SAMPLES } from './samples';
 
 const nothing = () => undefined;

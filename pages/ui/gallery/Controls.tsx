@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Button, IconButton, PillTabs, RangeSlider, Segmented, Switch } from '../kit';
-import { Piece } from './Gallery';
 import styles from './Gallery.module.css';
+import { Piece } from './Piece';
 
 export function Controls() {
   const [isOn, setIsOn] = useState(true);

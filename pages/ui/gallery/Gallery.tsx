@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { TooltipLayer } from '../kit';
 import { Content } from './Content';
 import { Controls } from './Controls';
@@ -17,22 +16,5 @@ export function Gallery() {
       <Overviews />
       <TooltipLayer />
     </main>
-  );
-}
-
-interface PieceProps {
-  readonly name: string;
-  readonly children: ReactNode;
-}
-
-/** The names of pieces are for developers and stay as they are. */
-export function Piece({ name, children }: PieceProps) {
-  return (
-    <section className={styles.piece}>
-      <h2 className={styles.name} data-no-i18n="">
-        {name}
-      </h2>
-      <div className={styles.states}>{children}</div>
-    </section>
   );
 }

@@ -2,8 +2,8 @@ import { categoryColors, currentRules } from '../../../src/text/rules';
 import { ICONS, Icon, type IconName, LanguageBadge, languageThemes, StudyText } from '../kit';
 import { INITIAL_STUDY_STATE } from '../stores/study';
 import { WordRows } from '../study';
-import { Piece } from './Gallery';
 import styles from './Gallery.module.css';
+import { Piece } from './Piece';
 import { SAMPLES } from './samples';
 import { SAMPLE_LINES } from './study/sampleLines';
 

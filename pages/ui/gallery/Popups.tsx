@@ -15,8 +15,8 @@ import {
   TextField,
   Toast,
 } from '../kit';
-import { Piece } from './Gallery';
 import styles from './Gallery.module.css';
+import { Piece } from './Piece';
 import { SAMPLES } from './samples';
 
 const nothing = () => undefined;

@@ -4,8 +4,8 @@ import { watchSizes } from '../../kit';
 import { useStudyState } from '../../session';
 import { markSavedWords, useSavedLemmas } from '../../stores/saved';
 import { letterWidth, useFollow } from '../../study';
+import type { ArticleDoc, ScrolledPlace } from '../aloud/articleReader';
 import { ArticleLine } from './ArticleLine';
-import type { ArticleViewProps } from './ArticleView';
 import styles from './ArticleView.module.css';
 import { LazyImage } from './LazyImage';
 import { useScrolledPlace } from './useScrolledPlace';
@@ -16,11 +16,13 @@ const OVERSCAN = 8;
 const [PADDING, CHARACTER, ROW_WIDTH] = [14, 30, 680];
 const ROW_HEIGHT = { plain: 57, styled: 81 };
 
-interface ArticleLinesProps extends Pick<ArticleViewProps, 'doc' | 'isStyled'> {
+interface ArticleLinesProps {
+  readonly doc: ArticleDoc;
+  readonly isStyled: boolean;
   /** What scrolls, with the head of the article above the lines. */
   readonly area: RefObject<HTMLDivElement | null>;
   readonly head: RefObject<HTMLElement | null>;
-  readonly onScrolledTo: ArticleViewProps['onScrolledTo'];
+  readonly onScrolledTo: (place: ScrolledPlace | null) => void;
 }
 
 /** A chapter can have thousands of sentences: only those in sight are there. */

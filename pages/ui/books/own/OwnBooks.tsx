@@ -1,8 +1,8 @@
 import type { LocalBook, ShelfBook } from '../../../../src/reader/records';
 import { Icon, useStudyLang } from '../../kit';
-import type { PickedBook } from '../BookLibrary';
 import library from '../BookLibrary.module.css';
 import { FAILURE_TEXTS } from '../bookLabels';
+import type { PickedBook } from '../booksTools';
 import { BookCard } from '../shelf/BookCard';
 import styles from './OwnBooks.module.css';
 import type { OwnBooksState } from './useOwnBooks';

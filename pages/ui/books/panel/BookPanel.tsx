@@ -10,9 +10,8 @@ import {
   useLoaded,
 } from '../../kit';
 import { SubscribeButton } from '../../shows';
-import type { PickedBook } from '../BookLibrary';
 import { lengthLabel } from '../bookLabels';
-import type { BooksTools } from '../booksTools';
+import type { BooksTools, PickedBook } from '../booksTools';
 import { BookCover } from '../shelf/BookCover';
 import styles from './BookPanel.module.css';
 import { Chapters } from './Chapters';
