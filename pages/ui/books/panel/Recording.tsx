@@ -1,5 +1,5 @@
 import type { AudioBook, AudioChapter, ShelfBook } from '../../../../src/reader/records';
-import { Icon, PlayingMark, playLabel, StudyText } from '../../kit';
+import { Icon, PlayingMark, StudyText } from '../../kit';
 import { type PlayedItem, useNowPlaying } from '../../listening';
 import { useShowTools } from '../../shows';
 import { previewKey, putShelfBook } from '../../stores/opened';
@@ -67,7 +67,7 @@ export function Recording({ book, lang, recording }: RecordingProps) {
                 type="button"
                 className={styles.chapter}
                 data-playing={isPlaying || undefined}
-                aria-label={`${isPlaying ? '暂停' : playLabel()} ${title}`}
+                aria-label={`${isPlaying ? '暂停' : '播放'} ${title}`}
                 title={reader ? `朗读：${reader}` : undefined}
                 onClick={() => play(chapter)}
               >

@@ -88,7 +88,7 @@ export function EpisodeRow({ item, isPlaying, onListen }: EpisodeRowProps) {
         <button
           type="button"
           className={styles.play}
-          aria-label={isPlaying ? '暂停' : `${playLabel()} ${title}`}
+          aria-label={`${isPlaying ? '暂停' : '播放'} ${title}`}
           title={isPlaying ? '暂停' : playLabel()}
           onClick={listen}
         >

@@ -2,7 +2,7 @@ import { formatClockSafe } from '../../../../src/core/clock';
 import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import type { SavedLine, SavedWord } from '../../../../src/saved';
 import { type LineAnnotations, localizeEpisodeTitle } from '../../../../src/text/annotation';
-import { Icon, StudyText, useLoaded } from '../../kit';
+import { Icon, StudyText, studyLangProps, useLoaded } from '../../kit';
 import { loadFullTitle } from '../../stores/opened';
 import { INITIAL_STUDY_STATE } from '../../stores/study';
 import { WordRows } from '../../study';
@@ -35,7 +35,7 @@ export function LineDetail({ line, annotations: { byId, colors }, words }: LineD
       </p>
       {text ? (
         <>
-          <h2 className={styles.line}>
+          <h2 {...studyLangProps(lang)} className={styles.line}>
             {analysis?.blocks.length ? (
               <WordRows analysis={analysis} display={{ sentence, colors }} lang={lang} hasTails />
             ) : (

@@ -1,6 +1,6 @@
 import type { RefObject } from 'react';
 import type { BrowseItem, SourceKind } from '../../../../src/reader/records';
-import { Icon, onFirstClick, playLabel, StudyText, VirtualRows } from '../../kit';
+import { Icon, onFirstClick, StudyText, VirtualRows } from '../../kit';
 import { minutesLabel } from '../../subscriptions';
 import { episodeAction } from '../episodeAction';
 import styles from './EpisodeList.module.css';
@@ -73,7 +73,7 @@ function EpisodeRow({
     <button
       type="button"
       {...state}
-      aria-label={audioUrl ? `${isPlaying ? '暂停' : playLabel()} ${title}` : undefined}
+      aria-label={audioUrl ? `${isPlaying ? '暂停' : '播放'} ${title}` : undefined}
       onClick={onFirstClick(act)}
     >
       <Icon
