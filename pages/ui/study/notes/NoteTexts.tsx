@@ -7,8 +7,14 @@ interface TextProps {
   readonly text: string;
 }
 
-export function JapaneseWithGloss({ text }: TextProps) {
-  const { japanese, chinese } = splitGloss(text);
+export function JapaneseWithGloss({
+  text,
+  isJapanese,
+}: TextProps & {
+  /** Known to be, though it may have no kana: 本当. */
+  readonly isJapanese?: boolean;
+}) {
+  const { japanese, chinese } = splitGloss(text, isJapanese);
   return (
     <>
       {japanese && <span lang="ja">{japanese}</span>}

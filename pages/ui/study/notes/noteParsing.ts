@@ -33,10 +33,13 @@ export function standardFormText(form: string): string {
 }
 
 /** Japanese with a Chinese remark in parentheses after it. Either may be missing. */
-export function splitGloss(text: string): { readonly japanese: string; readonly chinese: string } {
+export function splitGloss(
+  text: string,
+  isJapanese = KANA.test(text),
+): { readonly japanese: string; readonly chinese: string } {
   const at = text.indexOf('（');
   if (at >= 0) return { japanese: text.slice(0, at), chinese: text.slice(at) };
-  return KANA.test(text) ? { japanese: text, chinese: '' } : { japanese: '', chinese: text };
+  return isJapanese ? { japanese: text, chinese: '' } : { japanese: '', chinese: text };
 }
 
 /** Examples are separated by "；"; each may have its translation after "＝". */

@@ -82,7 +82,7 @@ export function PointItem(props: PointItemProps) {
             <CutText
               className={styles.form}
               text={form}
-              isJapanese={splitGloss(form).japanese !== ''}
+              isJapanese={splitGloss(form, !sample.subtext || undefined).japanese !== ''}
             />
           </span>
           <span className={styles.count}>

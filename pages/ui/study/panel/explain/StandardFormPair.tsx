@@ -22,7 +22,7 @@ export function StandardFormPair({ hit }: StandardFormPairProps) {
       </span>
       <span>
         <span className="read-out">{label}</span>
-        <JapaneseWithGloss text={to} />
+        <JapaneseWithGloss text={to} isJapanese />
       </span>
       {isWrittenSame && (
         <span title="书面语与完整说法相同" className={styles.written}>
