@@ -1,21 +1,10 @@
 import 'fake-indexeddb/auto';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
-import type { Episode } from '../../../../src/core/episode';
 import { ensureUiLang, setUiLang } from '../../../../src/i18n';
 import { listSavedLines, storeSavedLine } from '../../../../src/saved';
 import type { StudyLang } from '../../../../src/settings/langPacks';
-import type { Settings } from '../../../../src/settings/settings';
-import { createObservable } from '../../../../src/state/observable';
 import { rememberLangChoice } from '../../stores/langChoice';
-import { withDesktopHandles } from '../desktopLibrary';
-import { desktopFileHandle, type HostFiles, handlesOfPaths } from '../handles';
-import { openLocalLibrary } from '../localLibrary';
-import { createLocalSources } from '../localSources';
-import { createEpisodeFeed } from './episodeFeed';
-import { createFilmLanguage } from './filmLanguage';
-import { createLocalSession } from './localSession';
-import type { SavedLook } from './playerState';
+import { copiesOf, disk, fillDisk, openPlayer, takeNewMachine } from './testing/openPlayer';
 
 const srt = (...lines: readonly string[]) =>
   lines.map((line, at) => `${at + 1}\n00:00:0${at},000 --> 00:00:0${at},900\n${line}\n`).join('\n');
@@ -23,157 +12,10 @@ const JA = srt('もう行っちゃった？', 'うん、さっきね。');
 const ZH = srt('已经走了吗？', '嗯，刚走的。');
 const EN = srt('Has it left already?', 'Yes, just a moment ago.');
 
-/** The films are 100 seconds long. */
-const LENGTH = 100;
-
-class FakeFilm extends EventTarget {
-  currentTime = 0;
-  duration = Number.NaN;
-  paused = true;
-  ended = false;
-  videoWidth = 1280;
-  error: object | null = null;
-  #src = '';
-  get src() {
-    return this.#src;
-  }
-  set src(address: string) {
-    this.#src = address;
-    Object.assign(this, { currentTime: 0, duration: LENGTH, ended: false, error: null });
-    queueMicrotask(() => this.tell('loadeddata'));
-  }
-  tell(event: string) {
-    this.dispatchEvent(new Event(event));
-  }
-  async play() {
-    this.paused = false;
-    this.tell('play');
-    this.tell('playing');
-  }
-  pause() {
-    if (this.paused) return;
-    this.paused = true;
-    this.tell('pause');
-  }
-  removeAttribute() {
-    this.#src = '';
-  }
-  load() {
-    this.duration = Number.NaN;
-  }
-  watchTo(seconds: number) {
-    this.currentTime = seconds;
-    this.pause();
-  }
-}
-
-let disk: Map<string, string>;
-let databases = 0;
-
-const found = <T>(value: T | undefined) =>
-  value === undefined
-    ? ({ ok: false, error: 'NotFoundError' } as const)
-    : ({ ok: true, value } as const);
-
-const files: HostFiles = {
-  async list(folder) {
-    const names = [...disk.keys()].filter((path) => path.startsWith(`${folder}/`));
-    return found(names.map((path) => ({ name: path.slice(folder.length + 1), dir: false })));
-  },
-  async stat(path) {
-    const dir = [...disk.keys()].some((other) => other.startsWith(`${path}/`));
-    const size = dir ? 0 : disk.get(path)?.length;
-    return found(size === undefined ? undefined : { size, mtime: 0, dir });
-  },
-  async read(path) {
-    const text = disk.get(path);
-    return found(text === undefined ? undefined : new TextEncoder().encode(text));
-  },
-  mediaUrl: async (path) => found(disk.has(path) ? `app://media/${path}` : undefined),
-};
-
-/** Where the converted copies of a film lie. */
-const copiesOf = (path: string) => `/data/media-fixed/${path.length}`;
-
-/** A new run of the application, on what earlier runs have stored. */
-function openApp() {
-  const learner = {
-    isBusy: false,
-    isJumping: false,
-    lacks: null as string | null,
-    /** They have the film before them. */
-    isBefore: false,
-    /** They have the settings before them, too. */
-    isChoosing: false,
-  };
-  const settings = createObservable<Pick<Settings, 'studyLang' | 'nativeLang'>>({
-    studyLang: 'ja',
-    nativeLang: 'zh-Hans',
-  });
-  const look = createObservable<SavedLook | null>(null);
-  const language = createFilmLanguage({
-    settings,
-    look,
-    itemOf: () => null,
-    isStudied: () => learner.isBefore,
-    isChosenHere: () => learner.isChoosing,
-  });
-  const film = new FakeFilm();
-  const video = film as unknown as HTMLVideoElement;
-  const library = withDesktopHandles(openLocalLibrary(`session-${databases}`), files);
-  const feed = createEpisodeFeed(video);
-  const pickers = { pickFolder: vi.fn(), pickFiles: vi.fn() };
-  const session = createLocalSession({
-    library,
-    sources: createLocalSources({ library, pickers }),
-    feed,
-    video,
-    settings: () => ({ ...settings.get(), showSecondary: true }),
-    language,
-    look,
-    sounds: {
-      async filmCopies(path) {
-        const folder = copiesOf(path);
-        return { folder, file: [...disk.keys()].find((file) => file.startsWith(folder)) ?? null };
-      },
-      probe: async () => null,
-    },
-    openFile: (path) => desktopFileHandle(path, files).getFile(),
-    async transcriptOf(path) {
-      const heard = `/heard${path}.srt`;
-      return disk.has(heard) ? heard : null;
-    },
-    pickSubtitles: async () => [],
-    now: Date.now,
-    isBusy: () => learner.isBusy,
-    isJumping: () => learner.isJumping,
-    loadOn: async () => learner.lacks,
-  });
-  const studied: (Episode | null)[] = [];
-  const adapter = feed.createAdapter();
-  adapter.onEpisode((episode) => studied.push(episode));
-  adapter.onClear(() => studied.push(null));
-  adapter.start();
-  /** The texts of both lines of what is studied. */
-  const lines = () => {
-    const episode = studied.at(-1);
-    return [episode?.primary, episode?.secondary].map((track) => track?.cues[0]?.text);
-  };
-  const drop = async (...paths: readonly string[]) =>
-    session.drop(await handlesOfPaths(paths, files));
-  const plays = (label: string) =>
-    vi.waitFor(() => {
-      const { episodeLabel, subs } = session.get();
-      expect([episodeLabel, subs !== null, film.paused]).toEqual([label, true, false]);
-    });
-  return { session, film, learner, settings, look, lines, drop, plays };
-}
-
 beforeEach(() => {
-  databases += 1;
-  installMemoryStorage();
+  takeNewMachine();
   vi.stubGlobal('document', new EventTarget());
-  disk = new Map([
+  fillDisk([
     ['/town/Town 1.mp4', 'one'],
     ['/town/Town 1.ja.srt', JA],
     ['/town/Town 1.zh.srt', ZH],
@@ -188,7 +30,7 @@ test.each([
   { stopped: 92, goesOn: 92, done: true },
   { stopped: 96, goesOn: 0, done: true },
 ])('an episode left at $stopped % goes on at $goesOn %', async ({ stopped, goesOn, done }) => {
-  const before = openApp();
+  const before = openPlayer();
   await before.drop('/town');
   await before.plays('第 1 集');
   expect(before.lines()).toEqual(['もう行っちゃった？', '已经走了吗？']);
@@ -209,7 +51,7 @@ test.each([
   before.film.tell('seeked');
   before.session.back();
 
-  const { session, film, plays } = openApp();
+  const { session, film, plays } = openPlayer();
   await session.refreshRecent();
   const { recent } = session.get();
   expect(recent).toMatchObject([{ name: 'town', progress: '1/2', missing: false }]);
@@ -220,7 +62,7 @@ test.each([
 });
 
 test('who leaves a saved line before its film has loaded goes on where they were', async () => {
-  const { session, film, look, drop, plays } = openApp();
+  const { session, film, look, drop, plays } = openPlayer();
   await drop('/town');
   await plays('第 1 集');
   film.watchTo(80);
@@ -236,13 +78,13 @@ test('who leaves a saved line before its film has loaded goes on where they were
 });
 
 test('subtitles from elsewhere serve the line they fit, also in the next run', async () => {
-  disk = new Map([
+  fillDisk([
     ['/film/Harbour.mp4', 'film'],
     ['/subs/a.srt', ZH],
     ['/subs/b.srt', JA],
     ['/subs/c.srt', EN],
   ]);
-  const { session, lines, drop, plays } = openApp();
+  const { session, lines, drop, plays } = openPlayer();
   await drop('/film/Harbour.mp4');
   await plays('Harbour');
   expect(session.get().subtitleNotice).toBe('这一集没找到字幕，把字幕文件拖进来就能用');
@@ -255,7 +97,7 @@ test('subtitles from elsewhere serve the line they fit, also in the next run', a
   expect(session.get().subs?.options.map(({ name }) => name)).toEqual(['c.srt', 'a.srt', 'b.srt']);
   session.back();
 
-  const next = openApp();
+  const next = openPlayer();
   await next.drop('/film/Harbour.mp4');
   await next.plays('Harbour');
   expect(next.lines()).toEqual(['もう行っちゃった？', '已经走了吗？']);
@@ -264,11 +106,11 @@ test('subtitles from elsewhere serve the line they fit, also in the next run', a
 test.each(['before', 'after'])(
   'subtitles from elsewhere serve the next run also where their language was chosen %s they came',
   async (moment) => {
-    disk = new Map([
+    fillDisk([
       ['/film/Harbour.mp4', 'film'],
       ['/subs/c.srt', EN],
     ]);
-    const { session, lines, drop, plays } = openApp();
+    const { session, lines, drop, plays } = openPlayer();
     await drop('/film/Harbour.mp4');
     await plays('Harbour');
     if (moment === 'after') await drop('/subs/c.srt');
@@ -277,7 +119,7 @@ test.each(['before', 'after'])(
     expect(lines()[0]).toBe('Has it left already?');
     session.back();
 
-    const next = openApp();
+    const next = openPlayer();
     await next.drop('/film/Harbour.mp4');
     await next.plays('Harbour');
     expect(next.lines()[0]).toBe('Has it left already?');
@@ -285,12 +127,12 @@ test.each(['before', 'after'])(
 );
 
 test('each film has a language of its own, and keeps it while others are studied', async () => {
-  disk = new Map([
+  fillDisk([
     ['/two/Harbour.mp4', 'film'],
     ['/two/Harbour.ja.srt', JA],
     ['/two/Harbour.en.srt', EN],
   ]);
-  const { session, learner, settings, look, lines, drop, plays } = openApp();
+  const { session, learner, settings, look, lines, drop, plays } = openPlayer();
   const [ja, en] = ['もう行っちゃった？', 'Has it left already?'];
   const study = (studyLang: StudyLang) => settings.patch({ studyLang });
   await drop('/two/Harbour.mp4', '/two/Harbour.ja.srt', '/two/Harbour.en.srt');
@@ -330,7 +172,7 @@ test('a film whose sound was converted stays the same film, also where earlier v
   const [path, copy] = ['/town/Town 1.mp4', `${copiesOf('/town/Town 1.mp4')}/Town 1.mp4`];
   disk.set(copy, 'with sound');
   disk.set('/town/Town 1.take 2.srt', srt('ねえ、聞いて'));
-  const before = openApp();
+  const before = openPlayer();
   await before.drop(copy, '/town/Town 1.ja.srt', '/town/Town 1.take 2.srt');
   await before.plays('Town 1');
   await before.session.chooseSub('primary', 'town/Town 1.take 2.srt');
@@ -341,7 +183,7 @@ test('a film whose sound was converted stays the same film, also where earlier v
 
   // It was tidied away since.
   disk.delete(copy);
-  const { session, film, lines, drop, plays } = openApp();
+  const { session, film, lines, drop, plays } = openPlayer();
   await drop(path, '/town/Town 1.ja.srt');
   await plays('Town 1');
   expect([film.src, film.currentTime]).toEqual([`app://media/${path}`, 40]);
@@ -359,7 +201,7 @@ test('a film whose sound was converted stays the same film, also where earlier v
 });
 
 test('a film that vanishes keeps its place, and goes on there once it is back', async () => {
-  const { session, film, learner, drop, plays } = openApp();
+  const { session, film, learner, drop, plays } = openPlayer();
   await drop('/town');
   await plays('第 1 集');
   film.watchTo(30);
@@ -383,7 +225,7 @@ test('a film that vanishes keeps its place, and goes on there once it is back', 
 
 test('what plays goes on while an episode is looked for that is gone', async () => {
   disk.set('/film/Harbour.mp4', 'film');
-  const { session, drop, plays } = openApp();
+  const { session, drop, plays } = openPlayer();
   await drop('/film/Harbour.mp4');
   await plays('Harbour');
   const id = session.currentEpisodeId() ?? '';
@@ -405,7 +247,7 @@ test('what plays goes on while an episode is looked for that is gone', async () 
 test('what was heard in a film serves until somebody has written subtitles for it', async () => {
   disk.set('/film/Harbour.mp4', 'film');
   disk.set('/heard/film/Harbour.mp4.srt', srt('もう言っちゃった？', 'うん、さっきね。'));
-  const { session, lines, drop, plays } = openApp();
+  const { session, lines, drop, plays } = openPlayer();
   await drop('/film');
   await plays('Harbour');
   disk.set('/subs/Harbour.srt', ZH);
@@ -420,7 +262,7 @@ test('what was heard in a film serves until somebody has written subtitles for i
 
 test('an episode is also found where a better copy has taken its place', async () => {
   disk.set('/film/Harbour.mp4', 'film');
-  const { session, drop, plays } = openApp();
+  const { session, drop, plays } = openPlayer();
   await drop('/film/Harbour.mp4');
   await plays('Harbour');
   const id = session.currentEpisodeId() ?? '';
@@ -436,7 +278,7 @@ test('an episode is also found where a better copy has taken its place', async (
 });
 
 test('a film whose file is damaged can be seen again up to there', async () => {
-  const { session, film, drop, plays } = openApp();
+  const { session, film, drop, plays } = openPlayer();
   await drop('/town');
   await plays('第 1 集');
   film.watchTo(30);
@@ -455,24 +297,24 @@ test('a film whose file is damaged can be seen again up to there', async () => {
 });
 
 test('a film whose drive was away opens once it is back, without another choice', async () => {
-  const { session, drop, plays } = openApp();
+  const { session, drop, plays } = openPlayer();
   await drop('/town/Town 1.mp4');
   await plays('Town 1');
   session.back();
-  const drive = disk;
-  disk = new Map();
+  const drive = [...disk];
+  disk.clear();
   await vi.waitFor(() => expect(session.get().recent).toHaveLength(1));
   const [card] = session.get().recent;
   if (!card) throw new Error('Nothing was opened');
   await session.openRecent(card.id);
   expect(session.get().recent).toMatchObject([{ missing: true }]);
-  disk = drive;
+  fillDisk(drive);
   await session.pickAgain(card);
   await plays('Town 1');
 });
 
 test('a film that is opened again plays, and not another one of its set', async () => {
-  const { session, drop, plays } = openApp();
+  const { session, drop, plays } = openPlayer();
   await drop('/town/Town 1.mp4', '/town/Town 2.mp4');
   await plays('Town 1');
   session.select(1);
@@ -489,7 +331,7 @@ test('a film that is opened again plays, and not another one of its set', async 
 test('seasons opened together are one show, and its episodes speak the language of the interface', async () => {
   const paths = ['/tv/Show S1/01.mp4', '/tv/Show S2/01.mp4'];
   for (const path of paths) disk.set(path, path);
-  const { session, drop, plays } = openApp();
+  const { session, drop, plays } = openPlayer();
   await drop(...paths);
   await plays('Show S1 · 第 1 集');
   expect(session.get()).toMatchObject({ sourceName: 'Show', recent: [{ name: 'Show' }] });
@@ -506,7 +348,7 @@ test('seasons opened together are one show, and its episodes speak the language 
 
 test('a film plays also where nothing can be read or stored', async () => {
   vi.spyOn(console, 'warn').mockReturnValue();
-  const { drop, plays, lines } = openApp();
+  const { drop, plays, lines } = openPlayer();
   vi.spyOn(indexedDB, 'open').mockImplementation(() => {
     throw new DOMException('The disk is full', 'QuotaExceededError');
   });
@@ -521,7 +363,7 @@ test('a film plays also where nothing can be read or stored', async () => {
 
 test('what was asked for last is opened, and the next episode follows by itself', async () => {
   disk.set('/other/Film.mp4', 'film');
-  const { session, film, learner, drop, plays } = openApp();
+  const { session, film, learner, drop, plays } = openPlayer();
   await Promise.all([drop('/other/Film.mp4'), drop('/town')]);
   await plays('第 1 集');
   learner.isBusy = true;
