@@ -223,14 +223,20 @@ test('a film that vanishes keeps its place, and goes on there once it is back', 
   expect([session.get().stageError, film.currentTime]).toEqual([null, 30]);
 });
 
-test('what plays goes on while an episode is looked for that is gone', async () => {
+/** Another film plays than the one with this id. */
+async function openAfterHarbour() {
   disk.set('/film/Harbour.mp4', 'film');
-  const { session, drop, plays } = openPlayer();
-  await drop('/film/Harbour.mp4');
-  await plays('Harbour');
-  const id = session.currentEpisodeId() ?? '';
-  await drop('/town');
-  await plays('第 1 集');
+  const player = openPlayer();
+  await player.drop('/film/Harbour.mp4');
+  await player.plays('Harbour');
+  const id = player.session.currentEpisodeId() ?? '';
+  await player.drop('/town');
+  await player.plays('第 1 集');
+  return { ...player, id };
+}
+
+test('what plays goes on while an episode is looked for that is gone', async () => {
+  const { session, plays, id } = await openAfterHarbour();
   disk.delete('/film/Harbour.mp4');
   const before = session.get();
   const problem = '找不到这一集了，重新打开它所在的文件夹就能接着看';
@@ -261,13 +267,7 @@ test('what was heard in a film serves until somebody has written subtitles for i
 });
 
 test('an episode is also found where a better copy has taken its place', async () => {
-  disk.set('/film/Harbour.mp4', 'film');
-  const { session, drop, plays } = openPlayer();
-  await drop('/film/Harbour.mp4');
-  await plays('Harbour');
-  const id = session.currentEpisodeId() ?? '';
-  await drop('/town');
-  await plays('第 1 集');
+  const { session, plays, id } = await openAfterHarbour();
   disk.set('/film/Harbour.mp4', 'a sharper film');
   const found = await session.findEpisode(id);
   if (found.ok) await found.open();
