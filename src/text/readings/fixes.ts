@@ -44,6 +44,7 @@ import {
 } from './smallFixes';
 import { fixVerbReadings } from './verbReadings';
 import { fixVerbsBehindNouns } from './verbsBehindNouns';
+import { fixVerbsCutApart } from './verbsCutApart';
 
 interface ReadingFix {
   readonly id: string;
@@ -54,6 +55,7 @@ interface ReadingFix {
 
 const BEFORE_WORDS: readonly ReadingFix[] = [
   { id: 'adj-tsu', name: '句末省略的形容词（熱っ）', fix: fixAdjectiveTsu },
+  { id: 'cut-apart', name: '歩くんだ 是 歩く，不是叫 歩 的人', fix: fixVerbsCutApart },
   { id: 'misjoined', name: '切错位置的假名（そんなことして）', fix: fixMisjoinedWords },
   { id: 'kana-noun', name: '假名写的常用名词（うで 是 腕）', fix: fixKanaNouns },
   { id: 'ranai', name: 'わかんねえ 是 分からない', fix: fixRanai },
