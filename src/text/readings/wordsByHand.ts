@@ -20,6 +20,7 @@ export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
     いろがみ いろがみ
     あめあがり あめあがり
     寝坊助 ねぼすけ
+    ドンマイ どんまい
     後半戦 こうはんせん
     前半戦 ぜんはんせん
     女子高生 じょしこうせい
