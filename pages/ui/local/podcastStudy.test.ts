@@ -39,6 +39,7 @@ const parked = createObservable<object | null>(null);
 const savePosition = vi.fn(async () => {});
 const openFiles = vi.fn();
 const fallSilent = vi.fn();
+const hold = vi.fn();
 const feedSeek = (ms: number) => feed.player.seek(ms as SubtitleTime);
 let video: EventTarget & { currentTime: number; duration: number; paused: boolean };
 let feed: EpisodeFeed;
@@ -90,7 +91,7 @@ beforeEach(() => {
     item,
     parked,
     tell: told,
-    film: { session: { ...session, ...player }, video, feed, open: openFiles, hold: () => {} },
+    film: { session: { ...session, ...player }, video, feed, open: openFiles, hold },
     navigation,
     show: () => {},
     player: { status: createObservable({ item: null }), pause },
@@ -198,6 +199,15 @@ test('a film that is opened instead is no part of the subscription', async () =>
   open = 'film.mp4';
   session.set({});
   expect([item.get(), study.park(), savePosition.mock.calls.length]).toEqual([null, false, 0]);
+});
+
+test('a film that is opened while an episode plays on beside the lists waits for the learner', async () => {
+  await openItem('a');
+  study.park();
+  hold.mockClear();
+  open = 'film.mp4';
+  session.set({});
+  expect([parked.get(), hold.mock.calls]).toEqual([null, [[true]]]);
 });
 
 test('moments that were marked before there were lines become saved ones', async () => {

@@ -148,7 +148,10 @@ export function createPodcastStudy(deps: PodcastStudyDeps): PodcastStudy {
 
   // Something else was opened in the player.
   session.subscribe(() => {
-    if (studied && session.currentEpisodeId() !== studied.episodeId) forget();
+    if (!studied || session.currentEpisodeId() === studied.episodeId) return;
+    // Beside the lists, only what was studied plays on: nothing there could pause a film.
+    if (parked.get()) film.hold(true);
+    forget();
   });
   navigation.subscribe(() => {
     if (parked.get() && !PLAYS_ON.has(navigation.get().page.name)) stop();
