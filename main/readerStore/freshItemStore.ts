@@ -9,6 +9,12 @@ import { isOpen, openSince } from './unreadQuery';
 const NEW_MS = 3 * DAY_MS;
 const OPENED_MS = 14 * DAY_MS;
 
+/**
+ * A hotel's login page stands in for feeds, and would for sound and articles: nobody would ask for
+ * those again.
+ */
+const ANSWERED = 'i.source_key in (select key from sources where last_error is null)';
+
 const keyOf = (row: SqlRow) => String(row.key);
 
 /** Lists of source keys are passed as JSON. */
@@ -21,13 +27,13 @@ export function createFreshItemStore(db: Database, now: () => number): FreshItem
       and (i.source_key in (select source_key from items where read_at > ?2)
         or i.source_key in (select value from json_each(?3)))
       and i.source_key not in (select value from json_each(?4))
-      and i.source_key not in (select key from browsed_sources)
+      and i.source_key not in (select key from browsed_sources) and ${ANSWERED}
       and (t.item_key is null or (t.origin = 'auto' and t.error_code = 'offline'))
     order by t.item_key is not null, ${BY_AGE} limit ?5`);
   const toFetch = db.prepare(`
     select i.key from items i
     where i.published_at > ? and i.kind = 'article' and i.article_text is null
-      and i.read_at is null and i.source_key in (select value from json_each(?))
+      and i.read_at is null and i.source_key in (select value from json_each(?)) and ${ANSWERED}
     ${NEWEST_FIRST} limit ?`);
   const fresh = db.prepare(`
     select i.source_key, i.title, s.title as source_title

@@ -226,6 +226,8 @@ test('picks new episodes to prepare', async () => {
   expect(store.autoPrepKeys(5, { on: ['other', 'opened'], off: ['opened'] })).toEqual(['other#1']);
   store.saveTask('opened#2', { state: 'failed', errorCode: 'offline', origin: 'auto' });
   expect(store.autoPrepKeys(5, { on: ['other', 'opened'] })).toEqual(['other#1', 'opened#2']);
+  store.markFetched('opened', 'a web page');
+  expect(store.autoPrepKeys(5, { on: ['other', 'opened'] })).toEqual(['other#1']);
   store.saveTask('other#1', { state: 'failed', errorCode: 'on-battery' });
   expect(store.autoPrepKeys(5, { on: ['other'] })).toEqual([]);
   expect(store.waitingPower()).toEqual(['other#1']);
