@@ -19,8 +19,8 @@ const keyOf = (row: SqlRow) => String(row.key);
 
 /** Lists of source keys are passed as JSON. */
 export function createFreshItemStore(db: Database, now: () => number): FreshItemStore {
-  // Machines often start before their network: what only lacked that is tried again. It comes last,
-  // since a host may never be found.
+  // Machines often start before their network, and some sound comes minutes after its feed names it:
+  // what couldn't be loaded is tried again. It comes last, since it may never be there.
   const toPrepare = db.prepare(`
     select i.key from items i left join prep_tasks t on t.item_key = i.key
     where i.published_at > ?1 and i.audio_url is not null and i.read_at is null
@@ -28,7 +28,8 @@ export function createFreshItemStore(db: Database, now: () => number): FreshItem
         or i.source_key in (select value from json_each(?3)))
       and i.source_key not in (select value from json_each(?4))
       and i.source_key not in (select key from browsed_sources) and ${ANSWERED}
-      and (t.item_key is null or (t.origin = 'auto' and t.error_code = 'offline'))
+      and (t.item_key is null or (t.origin = 'auto'
+        and t.error_code in ('offline', 'blocked', 'interrupted', 'stalled')))
     order by t.item_key is not null, ${BY_AGE} limit ?5`);
   const toFetch = db.prepare(`
     select i.key from items i

@@ -224,7 +224,7 @@ test('picks new episodes to prepare', async () => {
   expect(store.autoPrepKeys(5)).toEqual(['opened#2']);
   expect(store.autoPrepKeys(5, { recent: false })).toEqual([]);
   expect(store.autoPrepKeys(5, { on: ['other', 'opened'], off: ['opened'] })).toEqual(['other#1']);
-  store.saveTask('opened#2', { state: 'failed', errorCode: 'offline', origin: 'auto' });
+  store.saveTask('opened#2', { state: 'failed', errorCode: 'interrupted', origin: 'auto' });
   expect(store.autoPrepKeys(5, { on: ['other', 'opened'] })).toEqual(['other#1', 'opened#2']);
   store.markFetched('opened', 'a web page');
   expect(store.autoPrepKeys(5, { on: ['other', 'opened'] })).toEqual(['other#1']);
