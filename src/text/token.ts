@@ -29,6 +29,10 @@ export const isPos = (
   ...prefixes: readonly string[]
 ): boolean => token !== undefined && prefixes.some((prefix) => token.posDetail.startsWith(prefix));
 
+/** Subtitles leave a blank where others put a comma. */
+export const isPause = (token: Pick<Token, 'surface'> | undefined): boolean =>
+  /^[、\s]$/.test(token?.surface ?? '');
+
 export const isNumber = (token: Pick<Token, 'posDetail'> | undefined): boolean =>
   token?.posDetail.startsWith('名詞-数') ?? false;
 

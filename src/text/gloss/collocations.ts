@@ -1,6 +1,6 @@
 // no-i18n: study material: Japanese grammar and its Chinese glosses
 import { lazy } from '../../state/lazy';
-import { isNumber, isPos, type Token } from '../token';
+import { isNumber, isPause, isPos, type Token } from '../token';
 import { COLLOCATION_ROWS } from './collocationRows';
 import { groupByWord } from './groupByWord';
 
@@ -95,7 +95,7 @@ function partnersBefore(tokens: readonly Token[], at: number): readonly Partner[
   let end = at - 1;
   while (partners.length < MOST_PARTNERS) {
     while (isBetween(tokens[end])) end--;
-    const isApart = tokens[end]?.surface === '、';
+    const isApart = isPause(tokens[end]);
     if (isApart) end--;
     const isTopic =
       /^[はも]$/.test(tokens[end]?.surface ?? '') && isPos(tokens[end - 1], '助詞-格助詞');
@@ -119,7 +119,8 @@ function topicBefore(tokens: readonly Token[], at: number): Partner | undefined 
   const start = tokens.findLastIndex(({ surface }, place) => place < at && surface === '。') + 1;
   let end = start;
   while (isPos(tokens[end], '名詞', '接頭詞', '連体詞', '助詞-連体化')) end++;
-  const isTopic = /^(?:は|も|が|って|だけ|、)$/.test(tokens[end]?.surface ?? '');
+  const isTopic =
+    isPause(tokens[end]) || /^(?:は|も|が|って|だけ)$/.test(tokens[end]?.surface ?? '');
   if (!isTopic || end >= at || end === start || isNumber(tokens[end - 1])) return undefined;
   return {
     nouns: nounsUpTo(tokens, end - 1),

@@ -826,6 +826,7 @@ export const GENERATED_ROWS = `
 付く / 长 / to be acquired
 付く / 附身 / to possess
 付く / 陪 / to accompany
+付く / 陪伴 / to accompany
 付く / 陪同 / to accompany
 付く / 陪着 / to accompany
 付け / 赊账 / tab

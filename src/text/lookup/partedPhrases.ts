@@ -1,6 +1,6 @@
 // no-i18n: the analyser's parts of speech
 // 弟の面倒、ちゃんと見てあげて: the words of a set phrase may stand apart.
-import { isPos, type Token } from '../token';
+import { isPause, isPos, type Token } from '../token';
 import type { Word } from '../words';
 import { runsAround, type WordRun } from './wholeWords';
 
@@ -26,7 +26,7 @@ function pairFrom(tokens: readonly Token[], noun: number): Pair | undefined {
   if (!/^(?:[をがにはも]|くらい|ぐらい|だけ|って|なんて|)$/.test(particle)) return undefined;
   const isTopic = !/^[をがに]$/.test(particle);
   const first = at;
-  if (tokens[at]?.surface === '、') at++;
+  if (isPause(tokens[at])) at++;
   if (isTopic && !particle && at === first) return undefined;
   let hasSubject = false;
   for (;;) {
