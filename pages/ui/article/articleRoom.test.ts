@@ -22,7 +22,7 @@ function enterRoom(finishedAt: number | null) {
   const item = async () => ({ title: 'A', positionSec: 0, finishedAt, language: 'en' });
   const article = async () => ({ full: true, text: 'One.\nTwo.\nThree.', images: [] });
   const room = articleRoom({
-    bridge: { reader: { item, article, savePosition } },
+    bridge: { reader: { item, article, savePosition, onChanged() {} } },
     navigation: { go() {} },
     player: { pause() {} },
     study: { store: createStudyStore() },

@@ -4,7 +4,7 @@ import type { AppFrame, Page, Room, Spot } from '../frame';
 import { createLineSpeaker } from '../session';
 import { materialLangs } from '../stores/materialLangs';
 import { parseBookItemKey, updateShelfLine } from '../stores/opened';
-import { isJumping } from '../stores/study';
+import { isDrilling, isJumping } from '../stores/study';
 import { createArticleReader } from './aloud/articleReader';
 import { isSavedLine, loadArticle, loadChapter, type OpenedText } from './openText';
 import { ArticlePage } from './page/ArticlePage';
@@ -32,6 +32,8 @@ export function articleRoom(frame: AppFrame): Room {
   const place = createPlaceKeeper({
     reader,
     isJumping: () => isJumping(study.store.get()),
+    isBusy: () => !reader.video.paused || isDrilling(study.store.get()),
+    stored: async ({ key }) => (parseBookItemKey(key) ? null : bridge.reader.item(key)),
     save: ({ key, lines }, read) =>
       parseBookItemKey(key)
         ? updateShelfLine(key, Math.max(0, read - 1), Date.now())
@@ -40,6 +42,9 @@ export function articleRoom(frame: AppFrame): Room {
   // When the page ends there is no time left to write the shelf of books.
   setInterval(place.keep, SAVE_MS);
   addEventListener('pagehide', place.keep);
+  bridge.reader.onChanged(() => {
+    place.follow().catch((error) => console.warn('[Tessaline] 别处读到哪没读到：', error));
+  });
 
   const readPage: Page<'read'> = {
     name: 'read',
@@ -65,7 +70,7 @@ export function articleRoom(frame: AppFrame): Room {
     ),
   };
 
-  function show({ doc, lang, isFinished = false }: OpenedText, spot: Spot) {
+  function show({ doc, lang, isFinished = false, linesRead }: OpenedText, spot: Spot) {
     frame.player.pause();
     // Leaving the one before closes it, so this one is opened afterwards.
     navigation.go('read');
@@ -76,7 +81,7 @@ export function articleRoom(frame: AppFrame): Room {
     const isChapter = parseBookItemKey(doc.key) !== null;
     // A glance at an article, or at a saved line, isn't where the learner reads, unless they go on.
     const isGlance = isSaved || (!isChapter && reader.linesRead() < doc.lines.length);
-    place.begin({ isGlance, isLookedUp: isSaved || isFinished });
+    place.begin({ isGlance, isLookedUp: isSaved || isFinished, linesRead });
   }
 
   return {

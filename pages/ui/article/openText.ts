@@ -24,6 +24,8 @@ export interface OpenedText {
   readonly lang: string | null;
   /** The learner has read it to its end before. */
   readonly isFinished?: boolean;
+  /** How many of its lines were read before, on any machine. */
+  readonly linesRead?: number;
 }
 
 type Reader = Bridge['reader'];
@@ -76,6 +78,7 @@ export async function loadArticle(
   return {
     lang,
     isFinished: item.finishedAt !== null,
+    linesRead: item.positionSec,
     doc: {
       ...common,
       lines,

@@ -1,31 +1,47 @@
+import { resumePosition } from '../../../src/core/progress';
+import type { StoredItem } from '../../../src/reader/records';
 import type { ArticleDoc, ArticleReader, ScrolledPlace } from './aloud/articleReader';
 
 /** Lines that are in sight for so long are read, and not only passed. */
 const READ_MS = 2000;
 /** Who scrolls further than so many lines may only look something up, until they stay there. */
 const [FAR, STAY_MS] = [30, 20_000];
+/** Who has touched nothing for so long isn't reading here. */
+const AWAY_MS = 60_000;
 
 /** Notes where the learner reads, to go on there the next time. */
 export interface PlaceKeeper {
   /**
    * An article or a chapter has been opened. At a glance, its first place is none to note; of what is
-   * looked up, only a line that the learner goes to.
+   * looked up, only a line that the learner goes to. `linesRead` is what the host knows.
    */
-  begin(opened: { readonly isGlance: boolean; readonly isLookedUp: boolean }): void;
+  begin(opened: {
+    readonly isGlance: boolean;
+    readonly isLookedUp: boolean;
+    readonly linesRead?: number;
+  }): void;
   /** Notes a new place. */
   keep(): void;
   /** The learner reads by scrolling; null at the current line. */
   scrolledTo(place: ScrolledPlace | null): void;
+  /** The learner may have gone on with the article on another machine. */
+  follow(): Promise<void>;
 }
 
 export function createPlaceKeeper({
   reader,
   isJumping,
+  isBusy,
+  stored,
   save,
 }: {
-  readonly reader: Pick<ArticleReader, 'get' | 'linesRead' | 'scrolledTo'>;
+  readonly reader: Pick<ArticleReader, 'get' | 'linesRead' | 'scrolledTo' | 'goTo'>;
   /** What is current says nothing of how far the learner has come. */
   readonly isJumping: () => boolean;
+  /** It is read aloud, or practised with. */
+  readonly isBusy: () => boolean;
+  /** What the host keeps of an article; null for what stays on this machine. */
+  readonly stored: (doc: ArticleDoc) => Promise<StoredItem | null>;
   readonly save: (doc: ArticleDoc, linesRead: number) => Promise<void>;
 }): PlaceKeeper {
   /** How many lines were read when that was noted last. */
@@ -34,6 +50,11 @@ export function createPlaceKeeper({
   let looksUntil = 0;
   /** Where the learner has scrolled to, and from when on that is their place. */
   let look: { readonly line: number; readonly since: number; readonly from: number } | null = null;
+  /** How many lines were read, as the host was told or told itself. */
+  let known = 0;
+  /** How far another machine has come meanwhile. Only what lies beyond is kept. */
+  let readElsewhere = 0;
+  let touchedAt = 0;
 
   function keep() {
     const doc = reader.get();
@@ -42,6 +63,10 @@ export function createPlaceKeeper({
     const read = reader.linesRead();
     if (read === noted) return;
     if (read === look?.line && Date.now() < look.from) return;
+    if (read < readElsewhere) return;
+    readElsewhere = 0;
+    touchedAt = Date.now();
+    known = read;
     noted = read;
     looksUntil = 0;
     look = null;
@@ -55,9 +80,13 @@ export function createPlaceKeeper({
       const newUntil = noted === 1 ? Date.now() + STAY_MS : 0;
       looksUntil = opened.isLookedUp ? Number.POSITIVE_INFINITY : newUntil;
       look = null;
+      known = opened.linesRead ?? 0;
+      readElsewhere = 0;
+      touchedAt = Date.now();
     },
     keep,
     scrolledTo(place) {
+      touchedAt = Date.now();
       keep(); // it tells whether the learner still looks around
       reader.scrolledTo(place);
       const line = reader.linesRead();
@@ -65,6 +94,21 @@ export function createPlaceKeeper({
       const since = look && isNear(look.line) ? look.since : Date.now();
       const from = since + (isNear(noted) ? READ_MS : STAY_MS);
       look = { line, since, from: Math.max(from, looksUntil) };
+    },
+    async follow() {
+      const doc = reader.get();
+      const before = known;
+      const item = doc && !doc.summary ? await stored(doc) : null;
+      if (!item || reader.get() !== doc || known !== before || item.positionSec === known) return;
+      known = item.positionSec;
+      readElsewhere = known;
+      const read = resumePosition(known, item.durationSec);
+      const isHere = isBusy() || looksUntil > Date.now() || Date.now() - touchedAt < AWAY_MS;
+      if (read <= 0 || isHere) return;
+      reader.goTo(read - 1);
+      noted = reader.linesRead();
+      readElsewhere = 0;
+      look = null;
     },
   };
 }

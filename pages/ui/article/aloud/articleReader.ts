@@ -54,6 +54,7 @@ export interface ArticleReader extends Observable<ArticleDoc | null> {
   linesRead(): number;
   /** There it goes on; null at the current line. */
   scrolledTo(place: ScrolledPlace | null): void;
+  goTo(line: number): void;
   close(): void;
   /** Hands the article to a study session. */
   createAdapter(): SourceAdapter;
@@ -102,10 +103,13 @@ export function createArticleReader({
   const scrolledPlace = (): ScrolledPlace | null =>
     scrolled?.from === player.now() && player.paused() ? scrolled : null;
 
-  function goToSight() {
-    const line = cues()[scrolledPlace()?.line ?? -1];
-    if (line) player.seek(line.begin);
+  function goTo(line: number) {
+    const cue = cues()[line];
+    if (cue) player.seek(cue.begin);
     scrolled = null;
+  }
+  function goToSight() {
+    goTo(scrolledPlace()?.line ?? -1);
   }
 
   return {
@@ -147,6 +151,7 @@ export function createArticleReader({
     scrolledTo(place) {
       scrolled = place && { ...place, from: player.now() };
     },
+    goTo,
 
     close() {
       player.load([], 0);
