@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { localizeEpisodeTitle } from '../../../../src/text/annotation';
 import { CoverThumb, Icon, IconButton, ListRow, StudyText, useObservable } from '../../kit';
 import { PercentBar } from '../../subscriptions';
 import { type EntryStatus, queueEntryStatus } from './entryStatus';
@@ -40,7 +41,8 @@ export function QueueRow({
   onRemove,
   ...items
 }: QueueRowProps) {
-  const { key, kind, title, sourceTitle, image } = entry;
+  const { key, kind, sourceTitle, image } = entry;
+  const title = kind === 'local' ? localizeEpisodeTitle(entry.title) : entry.title;
   const item = useQueueItem(items, entry);
   const live = useObservable(items.subscriptions, ({ progress }) => progress.get(key));
   const status = queueEntryStatus(entry, item, live, savedLines.get(key)?.length);

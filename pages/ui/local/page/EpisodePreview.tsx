@@ -1,3 +1,4 @@
+import { localizeEpisodeTitle } from '../../../../src/text/annotation';
 import { isTranscribing } from '../../../../src/transcription/jobStatus';
 import { transcriptStatusText } from '../../../../src/transcription/statusText';
 import {
@@ -91,7 +92,9 @@ export function EpisodePreview({
         <div className={styles.names}>
           <h2 className={styles.title}>
             {/* Beside a list stands the show's name already. */}
-            <StudyText>{state.episodes.length > 1 ? media.label : media.title}</StudyText>
+            <StudyText>
+              {state.episodes.length > 1 ? media.label : localizeEpisodeTitle(media.title)}
+            </StudyText>
           </h2>
           <p className={styles.facts}>
             <Parts texts={[...progressTexts(watched, converted), ...useFileFacts(media, video)]} />

@@ -341,6 +341,9 @@ test('seasons opened together are one show, and its episodes speak the language 
     session.refreshTexts();
     const { episodeLabel, episodes } = session.get();
     expect([episodeLabel, episodes[1]?.label]).toEqual(['Show S1 · 第1話', 'Show S2 · 第1話']);
+    disk.set('/tv/Ebb [03].mp4', 'alone');
+    await drop('/tv/Ebb [03].mp4');
+    await vi.waitFor(() => expect(session.get().recent[0]).toMatchObject({ name: 'Ebb 第3話' }));
   } finally {
     setUiLang('zh-Hans');
   }

@@ -8,6 +8,7 @@ import {
   spansFolders,
 } from '../../../../../src/local/episodes';
 import { createNewest } from '../../../../../src/state/newest';
+import { localizeEpisodeTitle } from '../../../../../src/text/annotation';
 import { isFileList, type SourceHandle } from '../../desktopLibrary';
 import type { LocalEpisode, LocalLibrary, LocalSource } from '../../localLibrary';
 import { showNameOf } from '../../showName';
@@ -18,7 +19,8 @@ type Source = LocalSource<SourceHandle>;
 /** Single files go by the first film, with its folder where that has only a number. */
 export function sourceTitle({ name, handle }: Pick<Source, 'name' | 'handle'>): string {
   if (!isFileList(handle)) return name;
-  return showNameOf(handle) || episodeFullTitle(name, handle[0]?.path.split(/[\\/]/).at(-2) ?? '');
+  const folder = handle[0]?.path.split(/[\\/]/).at(-2) ?? '';
+  return showNameOf(handle) || localizeEpisodeTitle(episodeFullTitle(name, folder));
 }
 
 /** How an episode is called in the list of its source. */
