@@ -21,6 +21,8 @@ export const QUESTION_PATH = '/.desktop/ask/';
 export const PARCEL_PATH = '/.desktop/parcel/';
 /** An empty page on the application's own host, for windows that have nothing to show yet. */
 export const BLANK_PATH = '/.desktop/blank';
+/** At night it would flash up white. */
+const BLANK_PAGE = '<!doctype html><meta name="color-scheme" content="light dark">';
 
 /** The scheme itself is never cached, and a film need not be written to disk a second time. */
 const NOT_CACHED = { 'cache-control': 'no-store' };
@@ -101,7 +103,7 @@ async function serve(incoming: IncomingMessage, outgoing: ServerResponse): Promi
     return void outgoing.writeHead(desk ? 200 : 404, NOT_CACHED).end(desk?.takeParcel(id));
   }
   if (path === BLANK_PATH) {
-    return void outgoing.writeHead(200, { 'content-type': 'text/html' }).end('<!doctype html>');
+    return void outgoing.writeHead(200, { 'content-type': 'text/html' }).end(BLANK_PAGE);
   }
   const gone = new AbortController();
   outgoing.once('close', () => gone.abort());
