@@ -13,15 +13,20 @@ const AFTER_FORM: Readonly<Record<string, RegExp>> = {
 /** 水出して, but no 化す in 変化して. */
 const ENDS_IN_SU = /^[出干通足差刺消渡回直返貸押流外託倒残増]す$/;
 
+const goesOn = (rest: string) => Object.values(AFTER_FORM).some((ending) => ending.test(rest));
+
 const findVerb = (findCandidates: FindCandidates, surface: string, rest: string) =>
-  cheapest(
-    findCandidates(surface).filter(
-      ({ lemma, posDetail, conj = '' }) =>
-        posDetail === '動詞-自立' &&
-        (!surface.endsWith('し') || ENDS_IN_SU.test(lemma)) &&
-        AFTER_FORM[conj]?.test(rest),
-    ),
-  );
+  // Most lines don't, and a look into the dictionary costs more.
+  goesOn(rest)
+    ? cheapest(
+        findCandidates(surface).filter(
+          ({ lemma, posDetail, conj = '' }) =>
+            posDetail === '動詞-自立' &&
+            (!surface.endsWith('し') || ENDS_IN_SU.test(lemma)) &&
+            AFTER_FORM[conj]?.test(rest),
+        ),
+      )
+    : undefined;
 
 /** The verb that begins with a noun's last kanji, and what is left of the noun. */
 function splitNoun(tokens: readonly Token[], at: number, findCandidates: FindCandidates) {

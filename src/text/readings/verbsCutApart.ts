@@ -17,6 +17,11 @@ const ENDINGS: readonly (readonly [form: string, words: RegExp, pos: readonly st
   ['連用形', /^(たく)(?=な)/, ['助動詞']],
 ];
 const LONGEST_ENDING = 4;
+/** What lies behind a kanji that was cut off. Most nouns have a particle there. */
+const isCutOff = (token: Token | undefined) =>
+  token !== undefined &&
+  /^[ぁ-ん]/.test(token.surface) &&
+  (token.surface === 'ん' || !isPos(token, '助詞', '助動詞'));
 
 /** As the dictionary has it. */
 const wordAs = (surface: string, pos: string, findCandidates: FindCandidates): Token =>
@@ -32,7 +37,13 @@ export const fixVerbsCutApart = recut((tokens, at, findCandidates) => {
   const head = tokens[at];
   const isHead =
     isPos(head, '名詞', '接頭詞', '副詞') || (isPos(head, '形容詞') && head?.conj === 'ガル接続');
-  if (!head || !isHead || isPos(head, '名詞-接尾') || !/^[一-\u9fff]/.test(head.surface))
+  if (
+    !head ||
+    !isHead ||
+    !isCutOff(tokens[at + 1]) ||
+    isPos(head, '名詞-接尾') ||
+    !/^[一-\u9fff]/.test(head.surface)
+  )
     return undefined;
   const behind = tokens.slice(at + 1, at + 5);
   const rest = textOfTokens(behind);
