@@ -1,7 +1,8 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
 import type { Word } from '../../../../src/text/words';
 import { translateStatusItem } from '../../../../src/translation';
+import { loadJapaneseLookup } from '../../session';
 import type { LookupCard } from './lookupCard';
 import { createWebLookup } from './webLookup';
 
@@ -22,6 +23,8 @@ const TOWER = wordAt(5, '灯台', 'とうだい');
 
 const ENTRY = { kanji: ['灯台'], kana: ['とうだい'], pos: [], senses: [['lighthouse', 'beacon']] };
 
+// The tables that it reads take longer than these tests wait.
+beforeAll(loadJapaneseLookup);
 beforeEach(() => {
   installMemoryStorage();
 });
