@@ -30,6 +30,8 @@ describe('in the shipped dictionary', () => {
     ['ので', '', '助詞-接続助詞', 'because'],
     ['ちらりと', 'ちらりと', '副詞-一般', 'glance'],
     ['お便り', 'おたより', '名詞-一般', 'letter'],
+    ['おうち', '', '名詞-一般', 'home'],
+    ['ぼうし', '', '名詞-一般', 'hat'],
   ])('%s (%s, %s) means "%s"', (lemma, reading, pos, meaning) => {
     const entry = lookupJmdict(index, { lemma, reading, pos });
     expect(entry?.senses[0]?.join('; ')).toContain(meaning);
