@@ -57,7 +57,7 @@ const KANA_LEMMA_PINS: Readonly<Record<string, KanaLemmaPin | 'no-entry'>> = {
   'もも|名詞': { keb: '桃' },
   'ぼうし|名詞': { keb: '帽子' },
   'ふく|名詞': { keb: '服' },
-  'はし|名詞': { keb: '橋' },
+  'はし|名詞': { keb: '箸' },
   'あき|名詞': { keb: '秋' },
   'ちょう|名詞': { keb: '蝶' },
   'あし|名詞': { keb: '足' },
