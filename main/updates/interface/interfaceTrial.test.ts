@@ -11,13 +11,15 @@ const noAnswer = () => Promise.reject(new Error('后台没有回应，请稍后�
 
 test.each([
   { what: 'comes up', done: ['confirm'] },
-  { what: 'shows nothing', isEmpty: true, done: ['fail'] },
+  { what: 'shows nothing', blankMs: 60_000, done: ['fail'] },
   { what: 'has a background page without its script', ask: noAnswer, done: [] },
   { what: 'has a background page that failed on the way', ask: async () => undefined, done: [] },
   { what: 'is left before one can tell', afterMs: 14_000, done: ['withdrawTry'] },
-  { what: 'is left because it shows nothing', isEmpty: true, afterMs: 5_000, done: [] },
-])('an interface that $what: $done', async ({ isEmpty, ask = answer, afterMs = 20_000, done }) => {
+  { what: 'is left because it shows nothing', blankMs: 60_000, afterMs: 5_000, done: [] },
+  { what: 'comes up late and is left', blankMs: 4_000, afterMs: 8_000, done: ['withdrawTry'] },
+])('an interface that $what: $done', async ({ blankMs, ask = answer, afterMs = 20_000, done }) => {
   const calls: string[] = [];
+  const shownAt = Date.now() + (blankMs ?? 0);
   const note = (name: string) => () => void calls.push(name);
   const trial = createInterfaceTrial({
     hotUi: {
@@ -30,7 +32,7 @@ test.each([
   });
   const page = Object.assign(new EventEmitter(), {
     isDestroyed: () => false,
-    executeJavaScript: async () => !isEmpty,
+    executeJavaScript: async () => Date.now() >= shownAt,
   });
   trial.follow(page as unknown as WebContents);
   page.emit('did-finish-load');

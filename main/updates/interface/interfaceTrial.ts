@@ -52,9 +52,11 @@ export function createInterfaceTrial(deps: {
     const look = (): Promise<boolean | undefined> =>
       page.executeJavaScript(SHOWS_MORE_THAN_AN_ERROR).catch(() => undefined);
 
-    async function glance(loaded: string) {
+    /** Looks again and again: a slow machine takes longer. */
+    async function glance(loaded: string, shownMs: number) {
       if (page.isDestroyed()) return;
-      timer = setTimeout(judge, CONFIRM_MS - GLANCE_MS, loaded);
+      const nextMs = shownMs + GLANCE_MS;
+      timer = setTimeout(nextMs < CONFIRM_MS ? glance : judge, GLANCE_MS, loaded, nextMs);
       isBlank = (await look()) === false;
     }
 
@@ -76,7 +78,7 @@ export function createInterfaceTrial(deps: {
       clearTimeout(timer);
       isBlank = false;
       const loaded = hotUi.label();
-      if (loaded !== null) timer = setTimeout(glance, GLANCE_MS, loaded);
+      if (loaded !== null) timer = setTimeout(glance, GLANCE_MS, loaded, GLANCE_MS);
     });
     page.on('did-fail-load', (_event, code, description, _address, isMainFrame) => {
       if (isMainFrame && code !== ABORTED) reloadIfFailed(`加载失败：${description}`);
