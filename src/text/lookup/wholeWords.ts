@@ -307,8 +307,8 @@ function isReadSo({ kana }: JmdictEntry, run: WordRun): boolean {
 const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) => boolean])[] = [
   // ここに置いて: において is written in kana. にかけて is one token unless somebody calls a number.
   [/^(?:に(?:置い|かけ)て|にあたり|と(?:言|い)った|を(?:持|も)って)$/, () => true],
-  // はやくかえって, 鳥がとんだ, にげないで: verbs, where the analyser sees pieces.
-  [/^(?:かえって|かって|とんだ|にげない)$/, () => true],
+  // はやくかえって, 鳥がとんだ, にげないで, 早く見てくれ: verbs, where the analyser sees pieces.
+  [/^(?:かえって|かって|とんだ|にげない|見てくれ)$/, () => true],
   // 行けなくなった: somebody can't go.
   [/^行けな/, () => true],
   // その後ではまた: nobody says goodbye.
