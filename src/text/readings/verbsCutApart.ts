@@ -56,7 +56,8 @@ export const fixVerbsCutApart = recut((tokens, at, findCandidates) => {
       if (!ending || length < 0) continue;
       const verb = cheapest(
         findCandidates(head.surface + rest.slice(0, end)).filter(
-          (each) => each.posDetail === '動詞-自立' && each.conj === form,
+          // 明くんだ is Akira: 開く is hardly ever written so.
+          (each) => each.posDetail === '動詞-自立' && each.conj === form && each.lemma !== '明く',
         ),
       );
       if (!verb) continue;
