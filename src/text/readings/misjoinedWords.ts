@@ -717,7 +717,7 @@ const CUTS = readTable(2)`
 # バレたらまずいって
 まず いっ て / まずい:まずい:形容詞-自立:基本形 って:って:助詞 / [らばはがも]～($|[。！、ばよ])
 # 手紙を出そうと思って, 走り出そうとした: where the learner would hear 出る, somebody wants to.
-出 そう / 出そ(だそ):出す:動詞-自立:未然ウ接続 う:う:助動詞 / ～と(思|し[たてよ]|す)
+出 そう / 出そ(だそ):出す:動詞-自立:未然ウ接続 う:う:助動詞 / (?<!が)～と(思|し[たてよ]|す)
 抜け出 そう / 抜け出そ(ぬけだそ):抜け出す:動詞-自立:未然ウ接続 う:う:助動詞 / ～($|[。！よか]|と)
 走り出 そう / 走り出そ(はしりだそ):走り出す:動詞-自立:未然ウ接続 う:う:助動詞 / ～と
 飛び出 そう / 飛び出そ(とびだそ):飛び出す:動詞-自立:未然ウ接続 う:う:助動詞 / ～と
@@ -842,7 +842,7 @@ const CUTS = readTable(2)`
 
 const byFirst = Map.groupBy(CUTS, ({ found }) => found[0] ?? '');
 
-function readWord(text: string, findCandidates: FindCandidates): Token {
+export function readWord(text: string, findCandidates: FindCandidates): Token {
   const [written = '', lemma, posDetail = '', conj] = text.split(':');
   const [surface = '', reading] = written.split(/[()]/);
   const known = cheapest(

@@ -1,5 +1,5 @@
 // What stands with a verb in its sentence: what it does, is done to, describes or goes to.
-import { isPause, isPos, type Token } from '../token';
+import { isPos, type Token } from '../token';
 import type { Condition } from './conditions';
 
 const words = (text: string): ReadonlySet<string> => new Set(text.split(' '));
@@ -29,8 +29,8 @@ const whenPartner =
   (nouns: string): Condition => {
     const known = words(nouns);
     return (tokens, at) => {
-      // 火 止めて！
-      const isApart = isPause(tokens[at - 1]) && isPos(tokens[at - 2], '名詞');
+      // 火 止めて！ But a comma parts them: 外は雨、降りたくない.
+      const isApart = tokens[at - 1]?.surface.trim() === '' && isPos(tokens[at - 2], '名詞');
       const { noun, particle } = partnerOf(tokens, isApart ? at - 1 : at);
       return isRight(particle) && known.has(noun);
     };

@@ -1,7 +1,8 @@
 // Verbs of short lines, in which the analyser has little to go by: it cuts off their kanji and hears nouns
 // in the rest. 歩くんだ is nobody's name, and 続くし no comb.
-import { type FindCandidates, isPos, type Token, textOfTokens } from '../token';
+import { isPos, type Token, textOfTokens } from '../token';
 import { cheapest, recut } from './fix';
+import { readWord } from './misjoinedWords';
 
 /** A verb's form, how the line goes on behind it, and what the words there are. */
 const ENDINGS: readonly (readonly [form: string, words: RegExp, pos: readonly string[]])[] = [
@@ -22,16 +23,6 @@ const isCutOff = (token: Token | undefined) =>
   token !== undefined &&
   /^[ぁ-ん]/.test(token.surface) &&
   (token.surface === 'ん' || !isPos(token, '助詞', '助動詞'));
-
-/** As the dictionary has it. */
-const wordAs = (surface: string, pos: string, findCandidates: FindCandidates): Token =>
-  cheapest(findCandidates(surface).filter((each) => isPos(each, pos))) ?? {
-    surface,
-    reading: surface,
-    lemma: surface,
-    pos: pos.split('-', 1)[0] ?? pos,
-    posDetail: pos,
-  };
 
 export const fixVerbsCutApart = recut((tokens, at, findCandidates) => {
   const head = tokens[at];
@@ -61,7 +52,7 @@ export const fixVerbsCutApart = recut((tokens, at, findCandidates) => {
         ),
       );
       if (!verb) continue;
-      const others = words.map((word, index) => wordAs(word, pos[index] ?? '', findCandidates));
+      const others = words.map((word, at) => readWord(`${word}::${pos[at]}`, findCandidates));
       return { length: length + 2, parts: [verb, ...others] };
     }
   }
