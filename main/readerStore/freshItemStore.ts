@@ -13,7 +13,7 @@ const OPENED_MS = 14 * DAY_MS;
  * A hotel's login page stands in for feeds, and would for sound and articles: nobody would ask for
  * those again.
  */
-const ANSWERED = 'i.source_key in (select key from sources where last_error is null)';
+export const ANSWERED = 'i.source_key in (select key from sources where last_error is null)';
 
 const keyOf = (row: SqlRow) => String(row.key);
 

@@ -1,5 +1,6 @@
 import type { PrepState, PrepStep, PrepTask } from '../../src/reader/records';
 import type { Database, SqlRow, SqlValue } from '../data/database';
+import { ANSWERED } from './freshItemStore';
 import { createKeyReader } from './itemMoves';
 import type { PrepTaskPatch, PrepTaskStore } from './readerStore';
 import { numberOrNull, textOrNull } from './values';
@@ -50,7 +51,7 @@ export function createPrepTaskStore(db: Database, now: () => number): PrepTaskSt
       where ${where} order by t.updated_at`);
   const unfinished = keys("t.state in ('queued', 'running')");
   const finished = keys("t.state = 'done' and i.finished_at >= t.updated_at");
-  const onBattery = keys("t.error_code = 'on-battery'");
+  const onBattery = keys(`t.error_code = 'on-battery' and (t.step <> 'download' or ${ANSWERED})`);
   const done = keys("t.state = 'done'");
   const ofSource = keys('i.source_key = ?');
   const read = (statement: typeof done, ...values: SqlValue[]) =>

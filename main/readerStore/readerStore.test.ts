@@ -231,6 +231,10 @@ test('picks new episodes to prepare', async () => {
   store.saveTask('other#1', { state: 'failed', errorCode: 'on-battery' });
   expect(store.autoPrepKeys(5, { on: ['other'] })).toEqual([]);
   expect(store.waitingPower()).toEqual(['other#1']);
+  store.markFetched('other', 'a web page');
+  expect(store.waitingPower()).toEqual([]);
+  store.saveTask('other#1', { step: 'transcribe' });
+  expect(store.waitingPower()).toEqual(['other#1']);
 });
 
 test('a report about an episode that is gone is forgotten', async () => {

@@ -59,7 +59,7 @@ export interface PrepTaskStore {
   unfinishedTasks(): string[];
   /** Done, and the learner has finished the episode since. */
   finishedTasks(): string[];
-  /** Stopped when the machine went on battery. */
+  /** Stopped when the machine went on battery; what has still to be loaded waits for its feed, too. */
   waitingPower(): string[];
   /** In the order in which they were done. */
   doneTasks(): string[];
