@@ -43,23 +43,26 @@ test('keeps what arrives until the page has loaded, and hands each over once, in
     ['tessaline', '--flag', 'Re:Start.mkv', 'missing.mkv', folder, 'Podcast://a', 'C:missing'],
     folder,
   );
+  // Links that a web page made up to reach a file.
+  handOver.takeCommandLine(['tessaline', 'Feed:x/../song.mp3', 'Tessaline:x/../song.mp3'], folder);
   const signIn = ['tessaline', 'tessaline://auth/callback?state=s&code=c'];
   expect(handOver.takeCommandLine(signIn, folder)).toEqual({ signIn: true });
   handOver.authFromSystem('tessaline://auth/callback?error=denied');
   handOver.authFromSystem('tessaline://auth/other?state=s&code=c');
   handOver.authFromSystem('tessaline://user@auth/callback?state=s&code=c');
-  expect(warn).toHaveBeenCalledTimes(2);
+  expect(warn).toHaveBeenCalledTimes(3);
   expect(told).toEqual([]);
-  expect(handOver.waiting()).toEqual([film, 'Podcast://a']);
+  expect(handOver.waiting()).toEqual([film, 'Podcast://a', 'Feed:x/../song.mp3']);
 
   load();
   handOver.openFromSystem([song]);
   handOver.feedFromSystem('feed:b');
-  await vi.waitFor(() => expect(told).toHaveLength(6));
+  await vi.waitFor(() => expect(told).toHaveLength(7));
   expect(told.filter(([channel]) => channel !== 'open-paths')).toEqual([
     ['auth:return', { state: 's', code: 'c' }],
     ['auth:return', { failed: true, state: null }],
     ['open-feed', 'Podcast://a'],
+    ['open-feed', 'Feed:x/../song.mp3'],
     ['open-feed', 'feed:b'],
   ]);
   expect(told.filter(([channel]) => channel === 'open-paths')).toEqual([
@@ -68,7 +71,7 @@ test('keeps what arrives until the page has loaded, and hands each over once, in
   ]);
   expect(granted).toEqual([film, `${film}.srt`, song, `${song}.srt`]);
   handOver.flush();
-  expect(told).toHaveLength(6);
+  expect(told).toHaveLength(7);
 
   // The page can't open it yet.
   handOver.keep([film]);

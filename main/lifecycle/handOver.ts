@@ -5,7 +5,7 @@ import { readAuthCallbackUrl } from '../../src/account/authReturn';
 import { type AuthReturn, app as channels } from '../../src/bridge/channels/app';
 import { fs } from '../../src/bridge/channels/fs';
 import { tellPage } from '../bridge/hostChannels';
-import { authUrlsIn, feedUrlsIn, isUrlArg } from './authCallback';
+import { authUrlsIn, feedUrlsIn, isOwnLink, isUrlArg } from './authCallback';
 
 /** Files, feed links and sign-in returns from outside, kept until the application page can take them. */
 export interface HandOver {
@@ -103,11 +103,14 @@ export function createHandOver(deps: {
   return handOver;
 }
 
-/** The files named on a command line; `folder` is where it was typed. "Re:Start.mkv" is one too. */
+/**
+ * The files named on a command line; `folder` is where it was typed. "Re:Start.mkv" is one too, but no
+ * link: "feed:x/../../home/…" would open a file of the learner to whoever wrote it.
+ */
 function pathsIn(argv: readonly string[], folder: string): string[] {
   return argv
     .slice(1)
-    .filter((item) => !item.startsWith('-'))
+    .filter((item) => !item.startsWith('-') && !isOwnLink(item))
     .map((item) => resolve(folder, item))
     .filter((path) => isFile(path) && !isHostScript(path));
 }
