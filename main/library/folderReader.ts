@@ -33,13 +33,13 @@ interface FolderReader {
   timeOf(path: string): Promise<number>;
 }
 
-async function readFolder(path: string): Promise<Folder | null> {
+async function readFolder(path: string, elsewhere: ReadonlySet<string>): Promise<Folder | null> {
   try {
     const entries = await readdir(path, { withFileTypes: true });
     const files: string[] = [];
     const dirs: string[] = [];
     for (const entry of entries) {
-      if (isSkipped(entry.name)) continue;
+      if (isSkipped(entry.name) || elsewhere.has(join(path, entry.name))) continue;
       // A link counts as what it points to.
       const isDir = entry.isSymbolicLink()
         ? await leadsToFolder(join(path, entry.name))
@@ -62,12 +62,13 @@ async function readFolder(path: string): Promise<Folder | null> {
   }
 }
 
-export function createFolderReader(): FolderReader {
+/** Leaves out the folders that are listed `elsewhere`. */
+export function createFolderReader(elsewhere: ReadonlySet<string>): FolderReader {
   const limit = pLimit(FOLDERS_AT_ONCE);
   const folders = new Map<string, Promise<Folder | null>>();
 
   function read(path: string): Promise<Folder | null> {
-    const known = folders.get(path) ?? limit(() => readFolder(path));
+    const known = folders.get(path) ?? limit(() => readFolder(path, elsewhere));
     folders.set(path, known);
     return known;
   }

@@ -76,6 +76,17 @@ test('links bring folders from elsewhere, and none that holds them', async () =>
   expect(shows.map(({ display }) => display).sort()).toEqual(['Linked', 'Show', 'a']);
 });
 
+test('what lies in a library folder inside another one is listed once', async () => {
+  await write(['Videos/Film/1.mkv', 'Videos/Japanese/Show/1.mkv', 'Videos/Japanese/Other/1.mkv']);
+  const roots = [join(home, 'Videos'), join(home, 'Videos/Japanese')];
+  const { shows } = await scanLibrary(roots, () => {});
+  expect(shows.map(described).sort()).toEqual([
+    'Japanese/Other: 1 in 1, folder',
+    'Japanese/Show: 1 in 1, folder',
+    'Videos/Film: 1 in 1, folder',
+  ]);
+});
+
 test('a folder that is gone is listed and holds nothing', async () => {
   await write(['a.mkv']);
   const scan = await scanLibrary([home, join(home, 'gone')], () => {});

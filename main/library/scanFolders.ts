@@ -1,5 +1,5 @@
 // Looks through library folders and tells what one entry is: a show, a season, a film.
-import { basename, join, relative, sep } from 'node:path';
+import { basename, join, relative, resolve, sep } from 'node:path';
 import {
   compareNames,
   isCoverName,
@@ -43,12 +43,16 @@ const coverOf = ({ path, files }: Folder) => {
   return cover === undefined ? null : join(path, cover);
 };
 
-/** Finds the shows of one library folder. Null for a folder that cannot be read. */
+/**
+ * Finds the shows of one library folder, without those of other library folders in it. Null for a
+ * folder that cannot be read.
+ */
 async function scanRoot(
   root: string,
+  roots: ReadonlySet<string>,
   onFound: (count: number) => void,
 ): Promise<LibraryShow[] | null> {
-  const { read, readAll, timeOf } = createFolderReader();
+  const { read, readAll, timeOf } = createFolderReader(roots);
   let found = 0;
 
   function add(show: Found): Found {
@@ -224,8 +228,9 @@ export async function scanLibrary(
   paths: readonly string[],
   onProgress: (root: string, found: number) => void,
 ): Promise<LibraryScan> {
+  const roots = new Set(paths.map((path) => resolve(path)));
   const results = await Promise.all(
-    paths.map((path) => scanRoot(path, (found) => onProgress(path, found))),
+    paths.map((path) => scanRoot(path, roots, (found) => onProgress(path, found))),
   );
   const shows = results.flatMap((result) => result ?? []);
   return {
