@@ -16,6 +16,8 @@ test.each([
   { spot: { index: 0, begin: 3100 }, cue: -1 },
   { spot: { index: -1, begin: 2500 }, cue: -1 },
   { spot: { index: 9, begin: 11_990 }, cue: 3 },
+  { spot: { index: 1, begin: 4001, text: '2.' }, cue: 2 }, // who begins together is told by the text
+  { spot: { index: 2, begin: 4020, text: '?' }, cue: 2 },
 ])('finds the line saved as $spot at $cue', ({ spot, cue }) => {
   expect(findSavedCue(cues, spot)).toBe(cue);
 });

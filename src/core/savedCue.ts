@@ -17,23 +17,24 @@ export interface SavedSpot {
   readonly text?: string;
 }
 
-/** Finds a saved line again in subtitles that may have changed since; -1 when it is gone. */
-export function findSavedCue(cues: readonly Cue[], { index, begin }: SavedSpot): number {
-  const distanceOf = (cue: Cue | undefined) =>
-    cue ? Math.abs(refTimeOf(cue) - begin) : Number.POSITIVE_INFINITY;
-  let nearest = -1;
-  for (const [at, cue] of cues.entries()) {
-    const distance = distanceOf(cue);
-    if (distance > SAME_MS) continue;
-    const isNearer = distance < distanceOf(cues[nearest]);
-    if (isNearer || (at === index && distance === distanceOf(cues[nearest]))) nearest = at;
-  }
-  if (nearest >= 0) return nearest;
-  return distanceOf(cues[index]) <= MOVED_MS ? index : -1;
-}
-
 /** Sentences may be cut anew at a quotation mark, or lose a sign that nobody sees. */
 const lettersOf = (text: string) => text.replace(/[^\p{L}\p{M}\p{N}]+/gu, '');
+
+/** Finds a saved line again in subtitles that may have changed since; -1 when it is gone. */
+export function findSavedCue(cues: readonly Cue[], { index, begin, text }: SavedSpot): number {
+  const distanceOf = (cue: Cue | undefined) =>
+    cue ? Math.abs(refTimeOf(cue) - begin) : Number.POSITIVE_INFINITY;
+  const inTime = [...cues.keys()].filter((at) => distanceOf(cues[at]) <= SAME_MS);
+  // Two people may begin together.
+  const letters = inTime.length > 1 ? lettersOf(text ?? '') : '';
+  const said = inTime.filter((at) => letters && lettersOf(cues[at]?.text ?? '') === letters);
+  const nearest = (said.length > 0 ? said : inTime).toSorted(
+    (a, b) =>
+      distanceOf(cues[a]) - distanceOf(cues[b]) || Number(b === index) - Number(a === index),
+  )[0];
+  if (nearest !== undefined) return nearest;
+  return distanceOf(cues[index]) <= MOVED_MS ? index : -1;
+}
 
 /**
  * Finds a saved sentence again in an article or a chapter. Its time is counted from the text before

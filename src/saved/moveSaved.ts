@@ -1,6 +1,6 @@
 import type { StoredList } from '../storage/storedList';
 import { moveLookups } from './lookupCounts';
-import { type SavedLine, savedLineId, savedLines } from './savedLines';
+import { movedLines, type SavedLine, savedLines } from './savedLines';
 import { savedWords } from './savedWords';
 import { stuckLines } from './stuckLines';
 
@@ -10,16 +10,11 @@ export async function moveSaved(newIds: ReadonlyMap<string, string>): Promise<vo
     platform === 'local' && episodeId !== undefined ? newIds.get(episodeId) : undefined;
   const moveLines = <T extends SavedLine>(list: StoredList<T>) =>
     list.inTurn(async () => {
-      const moved = (await list.read()).flatMap((line) => {
-        const episodeId = newIdOf(line);
-        return episodeId === undefined ? [] : { line, episodeId };
-      });
-      const put = moved.map(({ line, episodeId }) => ({
-        ...line,
-        id: savedLineId('local', episodeId, line.begin),
-        episodeId,
-      }));
-      if (put.length > 0) await list.edit({ put, remove: moved.map(({ line: { id } }) => id) });
+      const all = await list.read();
+      const left = all.filter((line) => newIdOf(line) !== undefined);
+      const moved = left.map((line) => ({ ...line, episodeId: newIdOf(line) ?? line.episodeId }));
+      const remove = left.map(({ id }) => id);
+      if (left.length > 0) await list.edit({ put: movedLines(moved, all), remove });
     });
   await moveLines(savedLines);
   await moveLines(stuckLines);

@@ -7,6 +7,7 @@ import {
   listSavedLines,
   listSavedWords,
   listStuckLines,
+  moveSaved,
   recordLookup,
   recordStuckCue,
   removeSavedWord,
@@ -73,6 +74,36 @@ test('a line keeps one record for its place, with a title that is whole', async 
       savedAt: at(2).toISOString(),
     },
   ]);
+});
+
+test('lines that begin together are kept side by side, each of them once', async () => {
+  const elsewhere = { ...line, id: 'local:film|2000', begin: 2000, savedAt: '', text: undefined };
+  await local.set({ lines: [elsewhere] });
+  const said = [
+    { text: 'はい' },
+    { text: 'いいえ' },
+    { text: 'No', lang: 'en' },
+    { text: 'No', lang: 'it' },
+    { text: 'いいえ' },
+    { text: '何？', begin: 2000 }, // the other device may mean this one
+  ];
+  for (const each of said) {
+    await storeSavedLine({ ...line, ...each });
+    await recordStuckCue({ ...line, ...each }, 'replay');
+  }
+  const kept = ['735 はい', '736 いいえ', '737 No', '738 No', '2000 何？'];
+  for (const list of [await listSavedLines(), await listStuckLines()]) {
+    const lines = list.toSorted((a, b) => a.begin - b.begin);
+    expect(lines.map(({ begin, text }) => `${begin} ${text}`)).toEqual(kept);
+    expect(lines.map(({ id }) => id)).toEqual(lines.map(({ begin }) => `local:film|${begin}`));
+  }
+
+  // Another copy of the film was studied, too.
+  await storeSavedLine({ ...line, episodeId: 'copy', text: 'ええ' });
+  await moveSaved(new Map([['copy', 'film']]));
+  expect((await listSavedLines()).map(({ text }) => text).sort()).toEqual(
+    ['No', 'No', 'ええ', 'いいえ', 'はい', '何？'].sort(),
+  );
 });
 
 test('lines are listed as hard after one clear sign or two faint ones', async () => {

@@ -38,8 +38,7 @@ export const recordStuckCue = (
   now = new Date(),
 ): Promise<StuckLine> =>
   stuckLines.inTurn(async () => {
-    const kept = keptLine(line, now);
-    const [before] = await stuckLines.find([kept.id]);
+    const { kept, before } = await keptLine(stuckLines, line, now);
     const counts = countsOf(before ?? {});
     const stuck = { ...before, ...kept, ...counts, [kind]: counts[kind] + 1 };
     await stuckLines.edit({ put: [stuck], most: MOST_LINES });

@@ -15,6 +15,7 @@ import { isJapanese, normalizeLangCode } from '../../../src/settings/langPacks';
 import type { WritableObservable } from '../../../src/state/observable';
 import type { AppFrame, OpenPlace, PageName } from '../frame';
 import { loadCues, queueEntryOf } from '../listening';
+import { materialLangs } from '../stores/materialLangs';
 import { episodeOfItem, linkItemEpisode, takeTimeMarks } from '../stores/opened';
 import { isDrilling, isJumping } from '../stores/study';
 import type { LocalPlayer } from './player/localPlayer';
@@ -71,8 +72,9 @@ const numberedTitle = ({ episode, title }: StoredItem) =>
 /** Moments that were marked before there was a transcript become saved lines. */
 async function keepMarkedLines({ item, episodeId, cues }: Studied): Promise<void> {
   if (cues.length === 0) return;
-  const lang = normalizeLangCode(item.language);
-  for (const ms of await takeTimeMarks(item.key)) {
+  const marks = await takeTimeMarks(item.key);
+  const lang = normalizeLangCode(item.language) ?? materialLangs.local.get();
+  for (const ms of marks) {
     const cue = cues[Math.max(0, lastCueBegunBy(cues, ms))];
     if (!cue) continue;
     await storeSavedLine({

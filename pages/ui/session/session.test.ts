@@ -248,3 +248,32 @@ test('a line saved on another device gets its text, and the language of it', asy
   await settle();
   expect(store.get().list.lines).toEqual([{ ...line, text: '2', lang: 'en' }]);
 });
+
+test('a star stands on its own line, in its own language', async () => {
+  const [question, answer] = cuesAt([1000, 2000], [1000, 2500]);
+  const film = (lang: string, ...texts: string[]) =>
+    episodeOf(
+      'film',
+      [question, answer].flatMap((cue, at) => (cue ? { ...cue, text: texts[at] ?? '' } : [])),
+      lang,
+    );
+  const { show, host, store, local, source } = await openStudy();
+  const stars = () => store.get().list.savedCues;
+  show(film('en', 'Why?', 'No!'));
+  const press = async (index: number) => {
+    host.emit.cueSave(index);
+    await settle();
+    return stars();
+  };
+  expect([await press(0), await press(1)]).toEqual([[0], [0, 1]]);
+  expect(await press(0)).toEqual([1]);
+
+  source.calls.length = 0;
+  await local.set({ settings: { v: 2, studyLang: 'ko', nativeLang: 'zh-Hans' } });
+  await settle();
+  show(film('ko', '왜?', '아니!'));
+  expect(stars()).toEqual([]);
+  expect(await press(1)).toEqual([1]);
+  const { lines } = (await local.get('lines')) as { lines: { text: string }[] };
+  expect(lines.map(({ text }) => text)).toEqual(['No!', '아니!']);
+});

@@ -48,15 +48,6 @@ export interface SavedThings {
   close(): void;
 }
 
-async function orElse<T>(read: Promise<T>, fallback: T, warning: string): Promise<T> {
-  try {
-    return await read;
-  } catch (error) {
-    console.warn(warning, error);
-    return fallback;
-  }
-}
-
 export function createSavedThings(study: Study, onWords: () => void): SavedThings {
   const { platform } = study.config;
   let words: readonly SavedWord[] = [];
@@ -119,7 +110,7 @@ export function createSavedThings(study: Study, onWords: () => void): SavedThing
 
   function match() {
     const episode = study.running()?.episode;
-    placed = episode ? linesByCue(lines, platform, episode) : new Map();
+    placed = episode ? linesByCue(lines, study, episode) : new Map();
     fillIn();
     show();
   }
@@ -163,19 +154,27 @@ export function createSavedThings(study: Study, onWords: () => void): SavedThing
 
   return {
     async load() {
-      const [storedWords, storedLines, prefs, flags, wasShown, chosen] = await Promise.all([
-        orElse(followedWords.read(), [], '[Tessaline] 读取收藏失败，先当作没有：'),
-        orElse(followedLines.read(), [], '[Tessaline] 读取收藏的句子失败，先当作没有：'),
-        accountPrefsItem.getValue().catch(() => NO_SYNC.prefs),
-        syncFlagsItem.getValue().catch(() => NO_SYNC.flags),
+      const unread = (warning: string) => (error: unknown) => console.warn(warning, error);
+      const [wasShown, chosen] = await Promise.all([
         linesHintShown.getValue().catch(() => false),
         savedSegment.getValue().catch(() => null),
+        // Each as soon as it is read: what is heard of it later is newer.
+        followedWords.read().then(keepWords, unread('[Tessaline] 读取收藏失败，先当作没有：')),
+        followedLines
+          .read()
+          .then(keepLines, unread('[Tessaline] 读取收藏的句子失败，先当作没有：')),
+        accountPrefsItem.getValue().then(
+          (prefs) => keepSync({ prefs }),
+          () => undefined,
+        ),
+        syncFlagsItem.getValue().then(
+          (flags) => keepSync({ flags }),
+          () => undefined,
+        ),
       ]);
       isHintShown = wasShown;
-      segment = chosen ?? (storedLines.length > 0 ? 'lines' : 'words');
-      sync = { prefs, flags };
-      keepLines(storedLines);
-      keepWords(storedWords);
+      segment = chosen ?? (lines.length > 0 ? 'lines' : 'words');
+      show();
     },
     hasWord: (id) => wordIds.has(id),
     wordIds: () => wordIds,
