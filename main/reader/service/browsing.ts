@@ -1,4 +1,3 @@
-import { sourceKeyOf } from '../../../src/reader/feedKeys';
 import type {
   BrowseItem,
   BrowsePage,
@@ -14,6 +13,7 @@ import { siteOf } from '../../network';
 import { videoItem, YoutubeUnavailable } from '../sources';
 import type { FeedHit } from './locator';
 import type { ServiceParts } from './serviceParts';
+import type { ShowKeys } from './showKeys';
 
 const BROWSED_HITS = 8;
 
@@ -32,10 +32,12 @@ const browseItem = (item: FeedItem): BrowseItem => ({
 export function createBrowsing(
   parts: Pick<
     ServiceParts,
-    'directory' | 'locator' | 'urgentJobs' | 'youtube' | 'findSubscribed' | 'store' | 'kept' | 'now'
-  >,
+    'directory' | 'locator' | 'urgentJobs' | 'youtube' | 'store' | 'kept' | 'now'
+  > &
+    ShowKeys,
 ) {
-  const { directory, locator, urgentJobs, youtube, findSubscribed, store, kept, now } = parts;
+  const { directory, locator, urgentJobs, youtube, keyOf, subscribedKeyOf, store, kept, now } =
+    parts;
   /** The newest is at the end. */
   const hits = new Map<string, FeedHit>();
 
@@ -76,7 +78,7 @@ export function createBrowsing(
         if (!hit) return { status: isYoutubeUrl(url) ? 'youtube' : 'nofeed', url };
         kept.previewed = hit;
         remember(hit);
-        const { kind, title, author, imageUrl, description, podcastGuid } = hit.feed;
+        const { kind, title, author, imageUrl, description } = hit.feed;
         return {
           status: 'found',
           url: hit.url,
@@ -86,7 +88,7 @@ export function createBrowsing(
           imageUrl: imageUrl ?? null,
           description: shownDescription(description),
           ...(await firstPage(hit.url, hit.feed)),
-          subscribedKey: findSubscribed()(hit.url, podcastGuid),
+          subscribedKey: await subscribedKeyOf(hit),
         };
       } catch (error) {
         console.warn('[Tessaline] 打不开订阅地址：', siteOf(url), String(error));
@@ -106,9 +108,9 @@ export function createBrowsing(
         const hit = hits.get(feedUrl) ?? (await locator.locate(feedUrl, urgentJobs));
         if (!hit?.feed.items.some((item) => item.audioUrl === audioUrl)) return null;
         const { url, feed, meta } = hit;
-        const key = findSubscribed()(url, feed.podcastGuid) ?? sourceKeyOf(url, feed.podcastGuid);
+        const key = await keyOf(hit);
         if (!store.itemKeyByAudio(key, audioUrl)) {
-          // A copy of a show bears the show's own id: it must not take the subscription over.
+          // Hearing an episode changes nothing about where a subscription is fetched from.
           const present = store.source(key);
           await store.saveBrowsed(key, present?.url ?? url, feed, present ? {} : meta);
         }

@@ -4,6 +4,7 @@ import { typedUrl } from '../../../src/reader/typedAddress';
 import { siteOf } from '../../network';
 import { readOpml, writeOpml } from '../opml';
 import type { ServiceParts } from './serviceParts';
+import type { ShowKeys } from './showKeys';
 import { SourcesFull, type Subscribing } from './subscribing';
 
 /** Shows there can only be heard there. */
@@ -22,21 +23,14 @@ type Entry = { readonly [List in ListName]: readonly [List, ImportReport[List][n
 export function createImporting(
   parts: Pick<
     ServiceParts,
-    | 'locator'
-    | 'jobs'
-    | 'otherLanguageOf'
-    | 'findSubscribed'
-    | 'icons'
-    | 'queue'
-    | 'store'
-    | 'now'
-    | 'changed'
-  > & {
-    readonly admit: Subscribing['admit'];
-    readonly onImport: (progress: { readonly done: number; readonly total: number }) => void;
-  },
+    'locator' | 'jobs' | 'otherLanguageOf' | 'icons' | 'queue' | 'store' | 'now' | 'changed'
+  > &
+    Pick<ShowKeys, 'subscribedKeyOf'> & {
+      readonly admit: Subscribing['admit'];
+      readonly onImport: (progress: { readonly done: number; readonly total: number }) => void;
+    },
 ) {
-  const { locator, jobs, otherLanguageOf, findSubscribed, icons, queue, store, now } = parts;
+  const { locator, jobs, otherLanguageOf, subscribedKeyOf, icons, queue, store, now } = parts;
 
   /** What becomes of one subscription of the file. */
   async function take({
@@ -52,11 +46,14 @@ export function createImporting(
     const hit = address && (await locator.locate(address, jobs));
     if (!hit) throw new Error('没有订阅源');
     const { feed } = hit;
-    if (findSubscribed()(hit.url, feed.podcastGuid)) return ['existed', feed.title];
+    if (await subscribedKeyOf(hit)) return ['existed', feed.title];
     const language = await otherLanguageOf(feed, jobs);
     if (language) return ['other', { title: feed.title, url: hit.url, language }];
     try {
-      await icons.fillIcon(await parts.admit(hit));
+      const { key, isNew } = await parts.admit(hit);
+      // The list may name one feed by two addresses.
+      if (!isNew) return ['existed', feed.title];
+      await icons.fillIcon(key);
     } catch (error) {
       if (!(error instanceof SourcesFull)) throw error;
       return ['blocked', { title: feed.title, why: `订阅已满（${error.limit} 个）` }];
@@ -92,7 +89,8 @@ export function createImporting(
         existed: listOf('existed'),
         blocked: listOf('blocked'),
         failed: listOf('failed'),
-        other: listOf('other'),
+        // By address: a list may name one feed twice.
+        other: [...new Map(listOf('other').map((show) => [show.url, show])).values()],
       };
     },
 

@@ -7,6 +7,7 @@ import { siteOf } from '../../network';
 import { xiaoyuzhouTarget, YoutubeUnavailable } from '../sources';
 import type { FeedHit } from './locator';
 import type { ServiceParts } from './serviceParts';
+import type { ShowKeys } from './showKeys';
 
 const SUMMARY_CHARACTERS = 160;
 const RECENT_ITEMS = 3;
@@ -27,16 +28,18 @@ const previewItem = (item: FeedItem): PreviewItem => ({
 export function createPreviews(
   parts: Pick<
     ServiceParts,
-    'directory' | 'locator' | 'jobs' | 'urgentJobs' | 'otherLanguageOf' | 'findSubscribed' | 'kept'
-  >,
+    'directory' | 'locator' | 'jobs' | 'urgentJobs' | 'otherLanguageOf' | 'kept'
+  > &
+    Pick<ShowKeys, 'subscribedKeyOf'>,
 ) {
-  const { directory, locator, jobs, urgentJobs, otherLanguageOf, findSubscribed, kept } = parts;
+  const { directory, locator, jobs, urgentJobs, otherLanguageOf, subscribedKeyOf, kept } = parts;
 
   async function describe(
-    { url, feed }: FeedHit,
+    hit: FeedHit,
     runner: typeof jobs,
   ): Promise<Extract<FeedPreview, { status: 'found' }>> {
-    const { kind, title, author, imageUrl, description, items, podcastGuid } = feed;
+    const { url, feed } = hit;
+    const { kind, title, author, imageUrl, description, items } = feed;
     const dates = items.map((item) => item.publishedAt);
     return {
       status: 'found',
@@ -50,7 +53,7 @@ export function createPreviews(
       total: items.length,
       fullText: items.some((item) => Boolean(item.body)),
       recent: items.slice(0, RECENT_ITEMS).map(previewItem),
-      subscribedKey: findSubscribed()(url, podcastGuid),
+      subscribedKey: await subscribedKeyOf(hit),
       otherLanguage: await otherLanguageOf(feed, runner),
     };
   }

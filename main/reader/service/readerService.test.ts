@@ -268,6 +268,51 @@ test.each([
   expect(await service.subscribe(url)).toBe(key);
 });
 
+const bearing = (guid: string, page: Page): Page => ({
+  ...page,
+  body: (page.body ?? '').replace(
+    '<item>',
+    `<podcast:guid xmlns:podcast="https://podcastindex.org/namespace/1.0">${guid}</podcast:guid><item>`,
+  ),
+});
+
+test("a feed that bears a subscribed show's id takes nothing from it", async () => {
+  const other = 'https://other.example/feed';
+  web = { [OLD]: bearing('G', feedPage('show')), [other]: bearing('G', feedPage('other')) };
+  const service = start();
+  const key = await service.subscribe(OLD);
+  const show = { key, url: OLD, title: 'show', total: 1 };
+  expect(key).toBe('podcast:G');
+
+  expect(await service.preview(other)).toMatchObject({ subscribedKey: null });
+  expect(await service.browse(other)).toMatchObject({ subscribedKey: null });
+  const episode = await service.adoptEpisode(other, 'https://cdn.example/other.mp3');
+  expect(episode).toMatchObject({ sourceTitle: 'other' });
+  expect(store.sources()).toMatchObject([show]);
+  for (const _ of ['first', 'second time']) {
+    expect(await service.subscribe(other)).toBe('rss:https://other.example/feed');
+    await service.refresh();
+    expect(store.sources().toSorted((a, b) => a.key.localeCompare(b.key))).toMatchObject([
+      show,
+      { url: other, title: 'other', total: 1 },
+    ]);
+  }
+});
+
+test.each([
+  ['redirects there', { ...feedPage('show'), movedTo: NEW }],
+  ['names it', announcing(NEW)],
+  ['is gone', { status: 410 }],
+])('a show is known at its new address when its old one %s', async (_, old) => {
+  web = { [OLD]: { ...bearing('G', feedPage('show')), headers: { etag: '1' } } };
+  const service = start();
+  const key = await service.subscribe(OLD);
+  web = { [OLD]: old, [NEW]: bearing('G', feedPage('show')) };
+  expect(await service.preview(NEW)).toMatchObject({ subscribedKey: key });
+  expect(await service.subscribe(NEW)).toBe(key);
+  expect(store.sources()).toMatchObject([{ key, url: NEW, total: 1 }]);
+});
+
 test('videos keep their dates and descriptions while the feed of their channel is away', async () => {
   const url = `https://www.youtube.com/feeds/videos.xml?channel_id=UC${'a'.repeat(22)}`;
   web[url] = {
@@ -383,4 +428,15 @@ test('an import tells what became of each entry, and stops at the limit only', a
 
   const again = await service.importOpml(service.exportOpml().xml);
   expect([again.total, again.existed.length]).toEqual([2, 2]);
+});
+
+test('an import names a feed that has two addresses once as new', async () => {
+  const urls = ['https://a.example/old', 'https://a.example/new'] as const;
+  web = { [urls[0]]: { ...feedPage('show'), movedTo: urls[1] }, [urls[1]]: feedPage('show') };
+  const outlines = urls.map((url) => `<outline text="In file" xmlUrl="${url}"/>`).join('');
+  const list = `<opml version="2.0"><body>${outlines}</body></opml>`;
+  expect(await start().importOpml(list)).toMatchObject({
+    added: [{ title: 'show' }],
+    existed: ['show'],
+  });
 });

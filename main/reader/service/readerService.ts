@@ -27,6 +27,7 @@ import { createPreviews } from './previews';
 import { createRefreshing, REFRESH_EVERY_MS } from './refreshing';
 import { createRefreshSource } from './refreshSource';
 import type { ServiceParts } from './serviceParts';
+import { createShowKeys } from './showKeys';
 import { createSiteIcons } from './siteIcons';
 import { subscribedKeys } from './subscribedKeys';
 import { createSubscribing } from './subscribing';
@@ -69,7 +70,6 @@ export function createReaderService(deps: ReaderServiceDeps) {
     now,
   });
   const policy = createObservable({ sourcesLimit: SOURCES_LIMIT, noFullText: NO_FULL_TEXT });
-  const findSubscribed = () => subscribedKeys(store);
 
   const parts: ServiceParts = {
     store,
@@ -87,7 +87,6 @@ export function createReaderService(deps: ReaderServiceDeps) {
     changed,
     policy,
     askPolicy: deps.askPolicy ?? (async () => undefined),
-    findSubscribed,
     async otherLanguageOf(feed, runner) {
       const language =
         primaryLanguage(feed.language) ??
@@ -96,25 +95,26 @@ export function createReaderService(deps: ReaderServiceDeps) {
     },
     kept: { previewed: null },
   };
-  const { subscribe, admit } = createSubscribing(parts);
-  const { refresh, startTimer, forget } = createRefreshing({
+  const { refresh, refreshWhole, startTimer, forget } = createRefreshing({
     ...parts,
     refreshSource: createRefreshSource(parts),
   });
+  const showKeys = createShowKeys({ store, refreshWhole });
+  const { subscribe, admit } = createSubscribing({ ...parts, ...showKeys });
 
   const withKeys = <Show extends { readonly feedUrl: string }>(shows: readonly Show[]) => {
-    const find = findSubscribed();
+    const find = subscribedKeys(store);
     return shows.map((show) => ({ ...show, subscribedKey: find(show.feedUrl) }));
   };
 
   return {
     web,
     gate,
-    ...createPreviews(parts),
-    ...createBrowsing(parts),
+    ...createPreviews({ ...parts, ...showKeys }),
+    ...createBrowsing({ ...parts, ...showKeys }),
     refresh,
     startTimer,
-    ...createImporting({ ...parts, admit, onImport: deps.onImport }),
+    ...createImporting({ ...parts, ...showKeys, admit, onImport: deps.onImport }),
     subscribe,
     async unsubscribe(sourceKey: string): Promise<void> {
       forget(sourceKey);
@@ -132,7 +132,7 @@ export function createReaderService(deps: ReaderServiceDeps) {
       withKeys(await directory.topShows(...choice)),
     podcastGenres: directory.podcastGenres,
     /** The key of the subscription to a feed; null when there is none. */
-    subscribedKey: (feedUrl: string) => findSubscribed()(feedUrl),
+    subscribedKey: (feedUrl: string) => subscribedKeys(store)(feedUrl),
     setPolicy: (next: ReaderPolicy): void => policy.patch(next),
     /** Hosts whose articles are never fetched in full. */
     noFullTextHosts: (): readonly string[] => policy.get().noFullText,

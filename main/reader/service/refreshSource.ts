@@ -16,8 +16,15 @@ const placeOf = (url: string, keptUrl: string) =>
 
 type Save = (url: string, feed: Feed, meta: FeedMeta) => Promise<void>;
 
-/** Asks one source for what is new. What it brings is stored only if it is still wanted then. */
-export type RefreshSource = (key: string, isWanted: () => boolean) => Promise<void>;
+/**
+ * Asks one source for what is new. What it brings is stored only if it is still wanted then. `isWhole`
+ * asks for everything, also where the show is now.
+ */
+export type RefreshSource = (
+  key: string,
+  isWanted: () => boolean,
+  isWhole?: boolean,
+) => Promise<void>;
 
 export function createRefreshSource(
   parts: Pick<ServiceParts, 'store' | 'web' | 'locator' | 'jobs' | 'channels' | 'now'>,
@@ -27,22 +34,23 @@ export function createRefreshSource(
   const isFirstToday = ({ fetchedAt }: SourceRecord) =>
     Math.floor(now() / DAY_MS) !== Math.floor((fetchedAt ?? 0) / DAY_MS);
 
-  /**
-   * What an unchanged feed is recognised by. Some servers say "unchanged" for ever, so the first
-   * look of each day does without.
-   */
-  function conditionsOf(source: SourceRecord): Record<string, string> {
-    const { etag, lastModified } = source;
-    if (isFirstToday(source)) return {};
+  /** What an unchanged feed is recognised by. */
+  function conditionsOf({ etag, lastModified }: SourceRecord): Record<string, string> {
     return {
       ...(etag && { 'if-none-match': etag }),
       ...(lastModified && { 'if-modified-since': lastModified }),
     };
   }
 
-  async function refreshChannel(source: SourceRecord, channelId: string, save: Save) {
+  async function refreshChannel(
+    source: SourceRecord,
+    channelId: string,
+    save: Save,
+    isWhole: boolean,
+  ) {
     const { key, url, imageUrl } = source;
-    const found = await channels.youtubeFeed(channelId, imageUrl ? conditionsOf(source) : {}, key);
+    const conditions = imageUrl && !isWhole ? conditionsOf(source) : {};
+    const found = await channels.youtubeFeed(channelId, conditions, key);
     if (found === 'unchanged') return store.markFetched(key, null);
     const { feed, meta } = found;
     const picture = feed.imageUrl ?? imageUrl ?? (await channels.channelAvatar(channelId));
@@ -55,28 +63,32 @@ export function createRefreshSource(
     return locator.read(newFeedUrl, jobs).catch(() => null);
   }
 
-  async function refreshFeed(source: SourceRecord, save: Save) {
+  async function refreshFeed(source: SourceRecord, save: Save, isWhole: boolean) {
     const { key, url } = source;
-    const reply = await web.getFeed(url, conditionsOf(source));
+    const reply = await web.getFeed(url, isWhole ? {} : conditionsOf(source));
     if (reply.status === 304) return store.markFetched(key, null);
     if (reply.status >= 400) throw new Error(String(reply.status));
     const feed = await locator.parse(reply, jobs);
     if (!feed) throw new Error('不是订阅源');
     // Dead addresses are named for years: once a day is enough to look.
-    const moved = isFirstToday(source) ? await movedFeed(source, feed) : null;
+    const moved = isWhole ? await movedFeed(source, feed) : null;
     if (moved) return save(moved.url, moved.feed, moved.meta);
     await save(placeOf(url, reply.keptUrl), feed, metaOf(reply));
   }
 
-  return async (key, isWanted) => {
+  return async (key, isWanted, isAsked = false) => {
     const source = store.source(key);
     if (!source) return;
     const save: Save = async (...found) => {
       if (isWanted()) await store.saveFeed(key, ...found);
     };
     const channelId = channelIdOf(source.url);
+    // Some servers say "unchanged" for ever, so the first look of each day does without.
+    const isWhole = isAsked || isFirstToday(source);
     try {
-      await (channelId ? refreshChannel(source, channelId, save) : refreshFeed(source, save));
+      await (channelId
+        ? refreshChannel(source, channelId, save, isWhole)
+        : refreshFeed(source, save, isWhole));
     } catch (error) {
       console.warn('[Tessaline] 刷新失败：', siteOf(source.url), messageOf(error));
       store.markFetched(key, messageOf(error));

@@ -10,6 +10,8 @@ const DUE_AGAIN_MS = REFRESH_EVERY_MS - 60_000;
 export interface Refreshing {
   /** One source, or all; `isStale` leaves out those that were fetched lately. */
   refresh(sourceKey?: string, isStale?: boolean): Promise<void>;
+  /** Asks one source for everything, also where it is now. */
+  refreshWhole(sourceKey: string): Promise<void>;
   /** Refreshes from time to time, each time followed by `after`. Returns its undo. */
   startTimer(after: () => void): () => void;
   /** The source is going: what a refresh under way brings would bring it back. */
@@ -28,13 +30,14 @@ export function createRefreshing(
   /** One for each source that waits or is being refreshed: whoever asks for it shares it. */
   const tasks = new Map<string, Task>();
 
-  function taskFor(key: string): Task {
+  /** A whole look takes the place of another one. */
+  function taskFor(key: string, isWhole = false): Task {
     const known = tasks.get(key);
-    if (known) return known;
+    if (known && !isWhole) return known;
     const isWanted = () => tasks.get(key) === task;
     async function refreshWithIcon() {
       try {
-        await refreshSource(key, isWanted);
+        await refreshSource(key, isWanted, isWhole);
         await icons.fillIcon(key);
       } finally {
         if (isWanted()) tasks.delete(key);
@@ -79,6 +82,10 @@ export function createRefreshing(
     async refresh(key, isStale = false) {
       const freshMs = isStale ? REFRESH_EVERY_MS : 0;
       await (key === undefined ? refreshAll(freshMs) : shortQueue(taskFor(key)));
+      changed();
+    },
+    async refreshWhole(key) {
+      await shortQueue(taskFor(key, true));
       changed();
     },
     forget: (key) => void tasks.delete(key),

@@ -5,7 +5,6 @@ import type { ReaderStore } from '../../readerStore';
 import type { ChannelFeeds, PodcastDirectory, YoutubeClient } from '../sources';
 import type { FeedHit, Locator, ReaderJobs } from './locator';
 import type { SiteIcons } from './siteIcons';
-import type { FindSubscribed } from './subscribedKeys';
 
 /** What the operations of the service are made of; each takes the few it needs. */
 export interface ServiceParts {
@@ -29,7 +28,6 @@ export interface ServiceParts {
   readonly policy: WritableObservable<Required<ReaderPolicy>>;
   /** Settles when the account's present policy is in force, or can't be had. */
   readonly askPolicy: () => Promise<unknown>;
-  readonly findSubscribed: () => FindSubscribed;
   /** The language's name where it is not the one studied. */
   readonly otherLanguageOf: (feed: Feed, jobs: ReaderJobs) => Promise<string | null>;
   /** The feed that the learner looked at last; subscribing to it needs no second fetch. */

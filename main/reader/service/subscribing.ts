@@ -1,9 +1,9 @@
-import { sourceKeyOf } from '../../../src/reader/feedKeys';
 import { createPause } from '../../../src/state/pause';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import { withTimeout } from '../../../src/state/withTimeout';
 import type { FeedHit } from './locator';
 import type { ServiceParts } from './serviceParts';
+import type { ShowKeys } from './showKeys';
 
 const ANSWER_LIMIT_MS = 8000;
 /** An import may bring hundreds that are one too many. */
@@ -21,7 +21,7 @@ export interface Subscribing {
   /** Answers the source's key. */
   subscribe(address: string): Promise<string>;
   /** Subscribes to a feed that was found, unless the limit is reached. */
-  admit(hit: FeedHit): Promise<string>;
+  admit(hit: FeedHit): Promise<{ readonly key: string; readonly isNew: boolean }>;
 }
 
 export function createSubscribing(
@@ -30,7 +30,6 @@ export function createSubscribing(
     | 'store'
     | 'locator'
     | 'urgentJobs'
-    | 'findSubscribed'
     | 'icons'
     | 'queue'
     | 'kept'
@@ -38,9 +37,10 @@ export function createSubscribing(
     | 'askPolicy'
     | 'now'
     | 'changed'
-  >,
+  > &
+    Pick<ShowKeys, 'keyOf'>,
 ): Subscribing {
-  const { store, locator, urgentJobs, findSubscribed, icons, queue, kept, policy, changed } = parts;
+  const { store, locator, urgentJobs, keyOf, icons, queue, kept, policy, changed } = parts;
   /** One at a time: two clicks, or a click and an import, never pass the limit together. */
   const inTurn = createSerialQueue();
   const justAsked = createPause(ASK_AGAIN_MS, parts.now);
@@ -53,16 +53,17 @@ export function createSubscribing(
     justAsked.start();
   }
 
-  const admit = ({ url, feed, meta }: FeedHit) =>
+  const admit = (hit: FeedHit) =>
     inTurn(async () => {
-      const known = findSubscribed()(url, feed.podcastGuid);
-      if (!known && isFull()) await askLimit();
-      if (!known && isFull()) throw new SourcesFull(policy.get().sourcesLimit);
-      const key = known ?? sourceKeyOf(url, feed.podcastGuid);
+      const { url, feed, meta } = hit;
+      const key = await keyOf(hit);
+      const isNew = !store.subscribed(key);
+      if (isNew && isFull()) await askLimit();
+      if (isNew && isFull()) throw new SourcesFull(policy.get().sourcesLimit);
       await store.saveFeed(key, url, feed, meta);
       store.unmarkBrowsed(key);
       store.flush();
-      return key;
+      return { key, isNew };
     });
 
   return {
@@ -74,7 +75,7 @@ export function createSubscribing(
           : await locator.locate(address, urgentJobs);
       if (!hit) throw new Error('这个地址没有订阅源');
       kept.previewed = null;
-      const key = await admit(hit).catch((error: unknown) => {
+      const { key } = await admit(hit).catch((error: unknown) => {
         // Once the limit is higher, the next try needs no new look.
         if (error instanceof SourcesFull) kept.previewed = hit;
         throw error;

@@ -1,0 +1,45 @@
+import { feedUrlKey, sourceKeyOf } from '../../../src/reader/feedKeys';
+import type { ReaderStore } from '../../readerStore';
+import type { FeedHit } from './locator';
+import type { Refreshing } from './refreshing';
+
+export interface ShowKeys {
+  /** The key of the stored show that a feed is, or the one that it gets when it is stored. */
+  keyOf(hit: FeedHit): Promise<string>;
+  /** The key of the subscription to a feed; null when there is none. */
+  subscribedKeyOf(hit: FeedHit): Promise<string | null>;
+}
+
+/** What a feed that has ended answers. */
+const GONE = ['404', '410'];
+
+export function createShowKeys(deps: {
+  readonly store: Pick<ReaderStore, 'source' | 'sourceAddresses' | 'subscribed'>;
+  readonly refreshWhole: Refreshing['refreshWhole'];
+}): ShowKeys {
+  const { store, refreshWhole } = deps;
+
+  /** Any feed can bear the id of another show. Only that show itself tells that it has moved. */
+  async function isSameShow(key: string, url: string): Promise<boolean> {
+    const isThere = () => feedUrlKey(store.source(key)?.url ?? '') === feedUrlKey(url);
+    if (!store.source(key) || isThere()) return true;
+    await refreshWhole(key);
+    return isThere() || GONE.includes(store.source(key)?.lastError ?? '');
+  }
+
+  async function keyOf({ url, feed }: FeedHit): Promise<string> {
+    const address = feedUrlKey(url);
+    const known = store.sourceAddresses().find((source) => feedUrlKey(source.url) === address);
+    if (known) return known.key;
+    const key = sourceKeyOf(url, feed.podcastGuid);
+    return !feed.podcastGuid || (await isSameShow(key, url)) ? key : sourceKeyOf(url);
+  }
+
+  return {
+    keyOf,
+    async subscribedKeyOf(hit) {
+      const key = await keyOf(hit);
+      return store.subscribed(key) ? key : null;
+    },
+  };
+}
