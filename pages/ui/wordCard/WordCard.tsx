@@ -33,6 +33,7 @@ export function WordCard({ card }: WordCardProps) {
   const spellings =
     entry?.kanji.filter((written) => written !== lemma).slice(0, MOST_SPELLINGS) ?? [];
   const text = (children: ReactNode) => <StudyText lang={lang}>{children}</StudyText>;
+  const isExplained = senses.length > 0 || card.awaitsTranslation;
   const translation = fallback && (
     <div className={styles.hit}>
       <span title={texts.translator}>
@@ -98,7 +99,7 @@ export function WordCard({ card }: WordCardProps) {
         </div>
       ))}
       {/* Who doesn't read the dictionary's language reads this. */}
-      {senses.length > 0 && translation}
+      {isExplained && translation}
       {card.untranslated && (
         <p role="status" className={styles.note}>
           {card.untranslated}
@@ -119,6 +120,11 @@ export function WordCard({ card }: WordCardProps) {
           </ol>
         </section>
       )}
+      {texts.isTranslating && (
+        <p role="status" className={styles.note}>
+          正在取…
+        </p>
+      )}
       {texts.problem && <p className={styles.note}>{texts.problem}</p>}
       {texts.isUnknown && !fallback && <p className={styles.note}>词典里没有找到这个词</p>}
       {phrases.length > 0 && (
@@ -131,7 +137,7 @@ export function WordCard({ card }: WordCardProps) {
           ))}
         </section>
       )}
-      {senses.length === 0 && translation}
+      {!isExplained && translation}
       <footer className={styles.foot}>
         {spellings.length > 0 && (
           <span className={styles.spellings}>

@@ -8,7 +8,9 @@ const SHOWN = 3;
 /** What the card of a word says, however it is drawn. */
 export function wordCardTexts(card: WordCardData) {
   const { pos, posText, entry, error, phrases = [], fallback, seen, lang = 'ja' } = card;
-  const senses = entry?.senses.slice(0, SHOWN).map((glosses) => glosses.join('; ')) ?? [];
+  const needsTranslation = card.awaitsTranslation && card.untranslated === undefined;
+  const readable = needsTranslation ? [] : (entry?.senses ?? []);
+  const senses = readable.slice(0, SHOWN).map((glosses) => glosses.join('; '));
   const hasSenses = senses.length > 0;
   return {
     lang,
@@ -19,7 +21,8 @@ export function wordCardTexts(card: WordCardData) {
     /** English words are explained in Chinese, Japanese ones in English. */
     sensesLang: lang === 'en' ? 'zh-Hans' : 'en',
     problem: !hasSenses && error ? `词典暂时用不了：${error}` : null,
-    isUnknown: isUnknownWord(card),
+    isTranslating: needsTranslation && !fallback,
+    isUnknown: isUnknownWord(card) && !needsTranslation,
     phrases: phrases.slice(0, SHOWN),
     translator: fallback?.source && `由 ${fallback.source} 机翻`,
   } as const;

@@ -189,6 +189,7 @@ test('a translator is asked for the word that the dictionary takes it for in its
     stored: { translateStatus: { enabled: true, provider: 'google', model: '', literal: false } },
   });
   const asked: unknown[] = [];
+  study.answers.LOOKUP_EN_PHRASES = () => [];
   study.answers.TRANSLATE = ({ req }) => {
     const { word, partOfSpeech } = req as Record<string, unknown>;
     asked.push([word, partOfSpeech]);
@@ -215,23 +216,35 @@ test('a translator is asked for the word that the dictionary takes it for in its
   expect(study.store.get().card?.fallback?.text).toBe('Pick');
 });
 
-test('who reads only English keeps no Chinese meaning', async () => {
+test('who reads only English gets the Chinese dictionary in English', async () => {
   const study = await openFilm({
     settings: { nativeLang: 'en' },
-    stored: { translateStatus: { enabled: true, provider: 'google', model: '', literal: false } },
+    stored: { translateStatus: { enabled: true, provider: 'openai', model: '', literal: false } },
   });
-  // A dictionary in English, or a translator with nothing to translate.
-  for (const [text, gloss] of [
-    ['a small pet', 'a small pet'],
-    ['Cat', ''],
-  ]) {
-    study.answers.TRANSLATE = () => ({ text });
-    study.click('cat');
-    await settle();
-    study.host.emit.cardSave(true);
-    await settle();
-    expect(await listSavedWords()).toMatchObject([{ lemma: 'cat', gloss }]);
-  }
+  const english: Readonly<Record<string, string>> = {
+    '猫；猫科动物': 'cat; feline',
+    大猫: 'large cat',
+  };
+  study.answers.TRANSLATE = ({ req }) => {
+    const { word, sourceLang } = req as Record<string, string>;
+    return { text: sourceLang === 'en' ? word : english[word ?? ''] };
+  };
+  // Language models take no batches.
+  study.answers.TRANSLATE_BATCH = () => ({ skipped: 'unsupported' });
+  study.click('cat');
+  await settle();
+  expect(study.store.get().card).toMatchObject({
+    fallback: { text: 'cat; feline' },
+    phrases: [{ text: 'big cat', gloss: 'large cat' }],
+  });
+  study.host.emit.cardSave(true);
+  await settle();
+  expect(await listSavedWords()).toMatchObject([{ lemma: 'cat', gloss: 'cat; feline' }]);
+
+  // The dictionary lacks this one, and English says no more of it than the word.
+  study.click('Pick');
+  await settle();
+  expect(study.store.get().card).toMatchObject({ entry: null, untranslated: '' });
 });
 
 test('saves lines and finds them again when the subtitles have moved', async () => {

@@ -18,6 +18,7 @@ import { inBackground } from '../../../../src/state/inBackground';
 import { applicationTables } from '../../../../src/text/conversion';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import {
+  type EnglishResult,
   type PhraseHit,
   type WordToTranslate,
   wordToTranslate,
@@ -218,7 +219,10 @@ export function createWordLookup(
     try {
       const text = await translation;
       signal.throwIfAborted();
-      if (!text) return;
+      if (!text) {
+        if (isNeeded) card.setUntranslated('');
+        return;
+      }
       card.setFallback(text, translatorName(study.translator()));
       shown = { ...shown, gloss: text, translation: undefined };
     } catch (error) {
@@ -264,46 +268,59 @@ export function createWordLookup(
     await showTranslation({ ...clicked, asked: { word: built.draft.gloss } }, 'en', signal);
   }
 
-  /** The dictionary explains phrases in Chinese, which not everybody reads. */
-  async function translatePhrases(hits: readonly PhraseHit[], { running }: Clicked) {
+  /**
+   * The dictionary explains phrases in Chinese, which not everybody reads. For readers of English that is
+   * translated, since the phrase itself would only be said again.
+   */
+  async function translatePhrases(hits: readonly PhraseHit[], clicked: Clicked) {
     if (hits.length === 0 || !study.translator()?.enabled) return hits;
-    const req = {
-      texts: hits.map(({ text }) => text),
-      sourceLang: 'en',
-      lang: running.languages.target,
-      episode: running.episode.id,
-    };
-    try {
-      const glosses = await study.ask(translationRequests.translateAll, { req });
-      return hits.map((hit, at) => ({ ...hit, gloss: String(glosses[at] || hit.gloss) }));
-    } catch (error) {
-      console.warn('[Tessaline] 翻译服务查短语失败：', error);
-      return hits;
+    const { languages, episode } = clicked.running;
+    const lang = languages.target;
+    const texts = hits.map(({ text, gloss }) => (lang === 'en' ? gloss : text));
+    const sourceLang = lang === 'en' ? 'zh-Hans' : 'en';
+    const req = { texts, sourceLang, lang, episode: episode.id };
+    const together = await study.ask(translationRequests.translateAll, { req }).catch(() => []);
+    // Language models take one text at a time.
+    const one = (word: string) =>
+      translate({ ...clicked, asked: { word } }, sourceLang).catch((error: unknown) => {
+        console.warn('[Tessaline] 翻译服务查短语失败：', error);
+        return '';
+      });
+    return Promise.all(
+      hits.map(async (hit, at) => {
+        const gloss = together[at] || (await one(texts[at] ?? ''));
+        return { ...hit, gloss: gloss ? String(gloss) : hit.gloss };
+      }),
+    );
+  }
+
+  /** For who reads no Chinese, which comes only where this fails. */
+  function translateEnglish(clicked: Clicked, found: EnglishResult | null, signal: AbortSignal) {
+    const chinese = found?.entry.t[0]?.replace(/^[a-z]+\.\s*/, '');
+    if (clicked.running.languages.target === 'en' && chinese) {
+      return showTranslation({ ...clicked, asked: { word: chinese } }, 'zh-Hans', signal, true);
     }
+    const asked = wordToTranslate(clicked.word.surface, found);
+    return showTranslation({ ...clicked, asked }, 'en', signal, true);
   }
 
   async function lookUpInEnglish(clicked: Clicked, signal: AbortSignal) {
-    const { target } = clicked.running.languages;
-    const readsChinese = isChinese(target);
-    // Also the choice of those whose own language isn't offered.
-    const readsEnglish = target === 'en';
+    const readsChinese = isChinese(clicked.running.languages.target);
     const found = findPhrases(clicked.line, clicked.word, study.ask);
-    const phrases =
-      readsChinese || readsEnglish ? found : found.then((hits) => translatePhrases(hits, clicked));
+    const phrases = readsChinese ? found : found.then((hits) => translatePhrases(hits, clicked));
     const result = await lookUpEnglish(clicked.line, clicked.word, study.ask);
-    const built = englishCardOf(clicked.word, result);
+    const { data, draft } = englishCardOf(clicked.word, result);
     signal.throwIfAborted();
     // A Chinese meaning among their words helps nobody who can't read it.
-    const draft = readsChinese ? built.draft : { ...built.draft, gloss: '' };
-    await show(clicked, { ...built, draft }, true, signal);
+    const built = readsChinese
+      ? { data, draft }
+      : { data: { ...data, awaitsTranslation: true }, draft: { ...draft, gloss: '' } };
+    await show(clicked, built, true, signal);
     const shownPhrases = phrases.then((hits) => {
       if (!signal.aborted) card.setPhrases(hits);
     });
-    if (readsChinese) await showFallback(clicked, built.data, signal);
-    else {
-      const asked = wordToTranslate(clicked.word.surface, result.entry);
-      await showTranslation({ ...clicked, asked }, 'en', signal, !readsEnglish);
-    }
+    if (readsChinese) await showFallback(clicked, data, signal);
+    else await translateEnglish(clicked, result.entry, signal);
     await shownPhrases;
   }
 

@@ -29,7 +29,9 @@ export interface WordCardData {
   readonly phrases?: readonly { readonly text: string; readonly gloss: string }[];
   /** A machine's translation for a word that the dictionary lacks. */
   readonly fallback?: { readonly text: string; readonly source?: string };
-  /** Why there is no translation, where one was wanted. */
+  /** The learner can't read its senses: they show only once no translation can be had. */
+  readonly awaitsTranslation?: boolean;
+  /** Why there is no translation, where one was wanted. Empty where nobody knows. */
   readonly untranslated?: string;
   readonly saying?: boolean;
   readonly sayNote?: string;
