@@ -1,0 +1,34 @@
+// The lines whose cards are written: what the repository's own shows, books and films say, and the
+// examples in tests and notes.
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { projectFiles } from '../projectFiles';
+
+/** Texts that people read and hear: our own ones, and the beginnings of books in the public domain. */
+const TEXTS = /^fixtures\/(?:world\/(?:shows\/texts|library\/books)\/.*\.md|films\/.*\.ja\.srt)$/;
+/** The first text of a test's row, and what stands before the Chinese in a note's example. */
+const EXAMPLES =
+  /^(?:src\/text|pages\/ui\/session\/wordLookup)\/.*\.test\.ts$|^src\/text\/rules\/builtin\//;
+const EXAMPLE = /\[\s*'([^'\\\n]+)'|(?<=['；])([^'＝；\n]+)(?=＝)/g;
+
+const JAPANESE = /^[ぁ-ゖァ-ヺー一-\u9fff々〇0-9０-９、。！？!?…・「」『』〜～，\s]+$/;
+const SENTENCE = /[^。！？\n]+[。！？]*[」』]*/g;
+const RUBY = /《[^》]*》|｜/g;
+
+const isLine = (text: string) =>
+  JAPANESE.test(text) && /[ぁ-ん]/.test(text) && text.length > 3 && !/\S\s\S/.test(text);
+
+/** Each line once, in the order of the files. */
+export function readLines(root: string): readonly string[] {
+  const files = projectFiles(root).sort();
+  const read = (file: string) => readFileSync(join(root, file), 'utf8');
+  const spoken = files
+    .filter((file) => TEXTS.test(file))
+    .flatMap((file) => read(file).replace(RUBY, '').match(SENTENCE) ?? []);
+  const examples = files
+    .filter((file) => EXAMPLES.test(file))
+    .flatMap((file) =>
+      Array.from(read(file).matchAll(EXAMPLE), ([, row, note]) => row ?? note ?? ''),
+    );
+  return [...new Set([...spoken, ...examples].map((line) => line.trim()).filter(isLine))];
+}
