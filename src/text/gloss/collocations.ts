@@ -85,8 +85,10 @@ function nounsUpTo(tokens: readonly Token[], last: number): readonly string[] {
   if (tokens[first - 1]?.conj === '連用形' && isPos(tokens[first - 1], '動詞-自立')) first--;
   // 寒さ is cut into 寒 and さ.
   if (tokens[first]?.surface === 'さ' && isPos(tokens[first - 1], '形容詞')) first--;
+  // お皿 is, too.
+  if (isPos(tokens[first - 1], '接頭詞')) first--;
   const pieces = tokens.slice(first, last + 1).map(({ surface }) => surface);
-  return pieces.map((_, from) => pieces.slice(from).join('')).reverse();
+  return pieces.map((_, from) => pieces.slice(from).join(''));
 }
 
 /** 予約、取れた？ and 電話には絶対に出ない; and 仇は in 仇は俺が取る, where 俺が stands nearer. */
@@ -145,6 +147,9 @@ function partnerAfter(tokens: readonly Token[], at: number): Partner | undefined
 const isNamed = ({ nouns }: Collocation, noun: string) =>
   nouns.some((each) => (each.startsWith('~') ? noun.endsWith(each.slice(1)) : each === noun));
 
+/** 時間がオーバーする and 字がきれいだ, too. */
+const PREDICATES = ['動詞', '形容詞', '名詞-サ変接続', '名詞-形容動詞語幹'];
+
 const rowsByVerb = lazy(() => groupByWord(collocations(), ({ verbs }) => verbs));
 
 const TOPICS = [
@@ -200,10 +205,15 @@ export function glossWithNoun(
   const isPolite = isPos(tokens[at - 1], '接頭詞');
   // 免許をお持ちですか: the analyser sees a noun in 持ち.
   const isNoun = (isPolite || verb?.surface.startsWith('お')) && lemma !== verb?.lemma;
-  const isVerb = isPos(verb, '動詞', '形容詞') || isNoun;
+  const isVerb = isPos(verb, ...PREDICATES) || isNoun;
   if (!verb || !isVerb) return undefined;
-  const rows = rowsByVerb().get(lemma);
-  if (!rows) return undefined;
+  const ending = tokens[at + 1];
+  // 噛まれる and 鳴らされる have rows of their own.
+  const derived = isPos(ending, '動詞-接尾')
+    ? rowsByVerb().get(`${verb.surface}${ending?.lemma}`)
+    : undefined;
+  const rows = [...(derived ?? []), ...(rowsByVerb().get(lemma) ?? [])];
+  if (rows.length === 0) return undefined;
   const before = partnersBefore(tokens, isPolite ? at - 1 : at);
   const after = partnerAfter(tokens, at);
   const topic = topicBefore(tokens, at);
