@@ -15,7 +15,7 @@ const application = [
 
 const tools = [
   'tools/*.{ts,mjs}',
-  'tools/{bench,books,dictionary,encodings,packaging}/*.ts',
+  'tools/{bench,books,cards,dictionary,encodings,packaging}/*.ts',
   // Benches name these in code that they send into a page.
   '**/gallery/**/longScript.ts',
   '**/testing/simulatedPlay.ts',

@@ -2,7 +2,10 @@
 import { readFileSync } from 'node:fs';
 import { gunzipSync } from 'node:zlib';
 import { buildWordCardData } from '../../pages/ui/session/wordLookup/buildWordCardData';
-import { lookUpJapanese } from '../../pages/ui/session/wordLookup/lookUpJapanese';
+import {
+  type JapaneseDictionaries,
+  lookUpJapanese,
+} from '../../pages/ui/session/wordLookup/lookUpJapanese';
 import { tokenizeLine } from '../../src/text/analyser';
 import { glossesFor } from '../../src/text/glossTable';
 import { buildJmdictIndex, lookupJmdict } from '../../src/text/lookup';
@@ -26,11 +29,10 @@ const glosses = new Map<string, string[]>(
 const rules = compileRules(builtinChecks);
 const analyser = await nodeAnalyser();
 
-const dictionaries = {
-  send: async ({ queries }: { readonly queries: readonly LookupQuery[] }) =>
-    queries.map((query) => lookupJmdict(index, query) ?? null),
-  glossMany: (words: readonly { readonly lemma: string; readonly reading: string }[]) =>
-    words.map(({ lemma, reading }) => glossesFor(glosses, lemma, reading)),
+const dictionaries: JapaneseDictionaries = {
+  send: async ({ queries }) =>
+    (queries as readonly LookupQuery[]).map((query) => lookupJmdict(index, query) ?? null),
+  glossMany: (words) => words.map(({ lemma, reading }) => glossesFor(glosses, lemma, reading)),
   readsChinese: true,
 };
 
