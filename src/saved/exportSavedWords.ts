@@ -4,7 +4,7 @@ import { formatClock } from '../core/clock';
 import { localDay } from '../core/days';
 import { localize } from '../i18n';
 import { localizeEpisodeTitle } from '../text/annotation';
-import type { SavedWord } from './savedWords';
+import { headOf, type SavedWord } from './savedWords';
 
 const ENTITIES: Readonly<Record<string, string>> = {
   '&': '&amp;',
@@ -24,13 +24,14 @@ const escapeField = (text: string) =>
     .replaceAll('\t', ' ')
     .replace(/\r\n|\r|\n/g, '<br>');
 
-function rowOf({ lemma, sentence = '', reading = '', gloss = '', episodeTitle, ms }: SavedWord) {
+function rowOf(word: SavedWord) {
+  const { sentence = '', reading = '', gloss = '', episodeTitle, ms } = word;
   const hasTime = ms !== undefined && Number.isFinite(ms) && ms >= 0;
   const place = [
     ...(episodeTitle ? [localizeEpisodeTitle(episodeTitle)] : []),
     ...(hasTime ? [formatClock(ms)] : []),
   ].join(' ');
-  const front = `${escapeField(lemma)}<br>${escapeField(sentence)}`;
+  const front = `${escapeField(headOf(word))}<br>${escapeField(sentence)}`;
   const back = [
     escapeField(reading),
     escapeField(gloss),

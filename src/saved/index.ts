@@ -22,6 +22,7 @@ export { newestFirst } from './savedList';
 export {
   backfillSavedSentences,
   followSavedWords,
+  headOf,
   isSavedWord,
   listSavedWords,
   removeSavedWord,

@@ -12,6 +12,10 @@ export interface SavedWord {
   readonly pos?: string;
   /** The first sense, its glosses joined by "; ". */
   readonly gloss?: string;
+  /** The Chinese on the card that it was saved from: what it means in its sentence. */
+  readonly chinese?: string;
+  /** As that card wrote it, where the lemma is written otherwise: Monday. */
+  readonly written?: string;
   /** Where the word was found. It stays on this machine. */
   readonly sentence?: string;
   /** `youtube`, `netflix`, `local`, or `web` for text outside an episode. */
@@ -35,10 +39,14 @@ export const isSavedWord = (stored: unknown): stored is SavedWord =>
   [stored.id, stored.lemma, stored.savedAt].every((member) => typeof member === 'string');
 
 const TEXTS: readonly (keyof SavedWord)[] = [
-  ...(['reading', 'pos', 'gloss', 'sentence', 'lang'] as const),
+  ...(['reading', 'pos', 'gloss', 'chinese', 'written', 'sentence', 'lang'] as const),
   ...(['platform', 'episodeId', 'episodeTitle', 'url', 'from'] as const),
 ];
 const NUMBERS: readonly (keyof SavedWord)[] = ['cueIndex', 'ms'];
+
+/** The word for people to read. */
+export const headOf = ({ lemma, written }: Pick<SavedWord, 'lemma' | 'written'>): string =>
+  written || lemma;
 
 /** Other versions and devices may have written anything beside the word itself. */
 function withoutUnfit(word: SavedWord): SavedWord {

@@ -1,5 +1,6 @@
 import { type ReactNode, type RefObject, useMemo, useRef, useState } from 'react';
 import { isMacos } from '../../../src/platform/desktopPlatform';
+import { headOf } from '../../../src/saved';
 import {
   Button,
   ConfirmDialog,
@@ -213,7 +214,7 @@ function UnsaveConfirm({
   const { tell } = useSavedTools();
   const isWord = chosen.kind === 'word';
   const { lang = 'ja', id } = isWord ? chosen.word : chosen.line;
-  const name = isWord ? chosen.word.lemma : chosen.line.text || chosen.line.title;
+  const name = isWord ? headOf(chosen.word) : chosen.line.text || chosen.line.title;
   async function remove() {
     onRemoved();
     onClose();

@@ -43,7 +43,7 @@ export {
   setStatPlatform,
   statPlatformOfKey,
 } from './telemetry';
-export { buildWordCardData, isUnknownWord } from './wordLookup/buildWordCardData';
+export { buildWordCardData, isUnknownWord, shownOn } from './wordLookup/buildWordCardData';
 export { createCardVoice } from './wordLookup/cardVoice';
 export { loadJapaneseLookup, lookUpJapanese } from './wordLookup/japaneseLookup';
 export { spokenWordOf } from './wordLookup/spokenWord';

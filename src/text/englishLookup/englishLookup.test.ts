@@ -55,6 +55,25 @@ describe('in the shipped files', () => {
   });
 
   test.each([
+    ['I think so, John.', ['I', 'think', 'so', 'John']],
+    ['Monday? So do I. Mondays!', ['Monday', 'so', 'do', 'I', 'Monday']],
+    ["John's in Japan. I'm not.", ['John', 'in', 'Japan', "I'm", 'not']],
+    ['Polish the TV for Mr. Brown', ['polish', 'the', 'TV', 'for', 'Mr', 'Brown']],
+    ['I did NOT take a Turkish bath', ['I', 'did', 'not', 'take', 'a', 'Turkish', 'bath']],
+    ['the china from China', ['the', 'china', 'from', 'China']],
+    ['see you in japan on monday', ['see', 'you', 'in', 'Japan', 'on', 'Monday']],
+    ['WATCH TV ON MONDAY', ['watch', 'TV', 'on', 'Monday']],
+  ])('writes the words of "%s" as %j', async (text, written) => {
+    const file = readFileSync(new URL('../../../dict/en-zh.json.gz', import.meta.url));
+    const lookup = createEnglishLookup(async () => new Response(file));
+    const found = wordsOf(text).map(async ({ surface, start }) => {
+      const { results } = await lookup.words([surface], { text, start });
+      return results?.[0]?.written;
+    });
+    expect(await Promise.all(found)).toEqual(written);
+  });
+
+  test.each([
     ['It was raining again.', 'raining', 'rain', 'reɪn', 'v. 下雨'],
     ['He has a cold.', 'cold', 'cold', 'koʊld', 'n. 感冒'],
     ['The officials left early.', 'officials', 'official', 'əˈfɪʃəl', 'n. 官员'],

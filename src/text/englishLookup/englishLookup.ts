@@ -37,14 +37,21 @@ type Lookup = (dict: EnglishDict, word: string) => EnglishResult | undefined;
 /** The tagger is loaded with the first line. One that it can't read changes nothing. */
 async function lookupIn(line: LinePlace | undefined): Promise<Lookup> {
   if (!line) return lookupEnglish;
-  const { lookupInLine } = await import('./lineLookup');
-  return (dict, word) => {
+  const [{ lookupInLine }, { withCapitals }] = await Promise.all([
+    import('./lineLookup'),
+    import('./capitals'),
+  ]);
+  const find: Lookup = (dict, word) => {
     try {
       return lookupInLine(dict, word, line);
     } catch (error) {
       console.warn('[Tessaline] 英语句子没能分析，释义按常用程度排：', error);
       return lookupEnglish(dict, word);
     }
+  };
+  return (dict, word) => {
+    const found = find(dict, word);
+    return found && { ...found, written: withCapitals(found, word, line) };
   };
 }
 

@@ -3,6 +3,8 @@ import type { EnglishDict, EnglishEntry } from './dictionary';
 export interface EnglishResult {
   readonly headword: string;
   readonly entry: EnglishEntry;
+  /** The head word with the capitals that it has in its line, or always. */
+  readonly written?: string;
   /** Found as written, through its lemma or a stripped ending, or as an inflected form. */
   readonly via: 'word' | 'lemma' | 'form';
 }

@@ -119,6 +119,7 @@ test('saves the word with its sentence and source, and takes it back', async () 
       reading: 'とうだい',
       pos: '名詞',
       gloss: 'lighthouse; beacon',
+      chinese: '灯塔',
       sentence: '灯台が見える。',
       platform: 'web',
       episodeId: '',

@@ -10,7 +10,7 @@ import {
   translationRequests,
   translatorName,
 } from '../../../../src/translation';
-import { buildWordCardData, isUnknownWord, lookUpJapanese } from '../../session';
+import { buildWordCardData, isUnknownWord, lookUpJapanese, shownOn } from '../../session';
 import type { CardRect } from '../../stores/study';
 import type { CvLine } from '../cvLine';
 import type { LookupCard } from './lookupCard';
@@ -136,6 +136,7 @@ export function createWebLookup(options: WebLookupOptions): WebLookup {
     translation = undefined;
     pending = {
       ...draft,
+      ...shownOn(data, draft),
       sentence,
       platform: 'web',
       episodeId: '',

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { messageOf } from '../../../../src/outsideData/messageOf';
-import { langOfSavedLine, type SavedLine, type SavedWord } from '../../../../src/saved';
+import { headOf, langOfSavedLine, type SavedLine, type SavedWord } from '../../../../src/saved';
 import type { AnnotationReport } from '../../../../src/studyRecords';
 import { Button, DotsMenu, IconButton, MenuDivider, MenuItem } from '../../kit';
 import { addAnnotationReport } from '../../stores/studyRecords';
@@ -47,7 +47,7 @@ interface DetailSheetProps {
 export function DetailSheet({ chosen, onUnsave, onShare, children }: DetailSheetProps) {
   const { open, tell } = useSavedTools();
   const isLine = chosen.kind === 'line';
-  const text = isLine ? chosen.line.text : chosen.word.lemma;
+  const text = isLine ? chosen.line.text : headOf(chosen.word);
   const lang = (isLine ? chosen.line.lang : chosen.word.lang) ?? 'ja';
   const { platform, episodeId, url } = placeOf(chosen);
   const isElsewhere = platform === 'netflix' || platform === 'web';

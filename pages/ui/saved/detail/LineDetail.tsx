@@ -1,6 +1,6 @@
 import { formatClockSafe } from '../../../../src/core/clock';
 import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
-import type { SavedLine, SavedWord } from '../../../../src/saved';
+import { headOf, type SavedLine, type SavedWord } from '../../../../src/saved';
 import { type LineAnnotations, localizeEpisodeTitle } from '../../../../src/text/annotation';
 import { Icon, StudyText, studyLangProps, useLoaded } from '../../kit';
 import { loadFullTitle } from '../../stores/opened';
@@ -60,5 +60,5 @@ export function LineDetail({ line, annotations: { byId, colors }, words }: LineD
 /** Saved words that stand in the line, the latest ones. */
 const wordsIn = (text: string, lang: string, words: readonly SavedWord[]) =>
   words
-    .filter((word) => (word.lang ?? 'ja') === lang && text.includes(word.lemma))
+    .filter((word) => (word.lang ?? 'ja') === lang && text.includes(headOf(word)))
     .slice(0, WORDS_SHOWN);

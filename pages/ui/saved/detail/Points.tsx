@@ -1,4 +1,4 @@
-import type { SavedWord } from '../../../../src/saved';
+import { headOf, type SavedWord } from '../../../../src/saved';
 import type { LineAnnotations } from '../../../../src/text/annotation';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import { categoryLabelOf } from '../../../../src/text/rules';
@@ -59,9 +59,9 @@ export function Points({
               <StudyText lang={word.lang ?? 'ja'} className={styles.said}>
                 {soundOf(word)}
               </StudyText>
-              {soundOf(word) !== word.lemma && (
+              {soundOf(word) !== headOf(word) && (
                 <StudyText lang={word.lang ?? 'ja'} className={styles.written}>
-                  {word.lemma}
+                  {headOf(word)}
                 </StudyText>
               )}
               <ShortMeaning word={word} />

@@ -1,4 +1,4 @@
-import type { SavedWord } from '../../../../src/saved';
+import { headOf, type SavedWord } from '../../../../src/saved';
 import { langPackOf } from '../../../../src/settings/langPacks';
 import { loadSettings } from '../../../../src/settings/settingsStore';
 import { hasKanji } from '../../../../src/text/kana';
@@ -14,7 +14,7 @@ export async function speakSavedWord(word: SavedWord): Promise<void> {
   ({ cvVoice: voiceName } = await loadSettings());
   speaker ??= createWordSpeaker({ voiceName: () => voiceName }).speaker;
   // Beside an expression stands what it is short for, and not how it sounds.
-  const text = hasKanji(lemma) ? soundOf(word) : lemma;
+  const text = hasKanji(lemma) ? soundOf(word) : headOf(word);
   const words = [{ start: 0, end: text.length }];
   const spoken =
     lang === 'ja' ? { text, words } : { text, words, lang: langPackOf(lang).speechLang };

@@ -1,12 +1,12 @@
-import type { SavedWord } from '../../../../src/saved';
+import { headOf, type SavedWord } from '../../../../src/saved';
 import type { WordPoints } from './wordPoints';
 
 export type WordFilter = 'all' | 'word' | 'point';
 export type WordOrder = 'time' | 'kana';
 
 /** What it is looked up by. Beside other words than Japanese ones stand phonetic letters. */
-export const soundOf = ({ reading, lemma, lang = 'ja' }: SavedWord): string =>
-  (lang === 'ja' && reading) || lemma;
+export const soundOf = (word: SavedWord): string =>
+  ((word.lang ?? 'ja') === 'ja' && word.reading) || headOf(word);
 
 /** The saved words that are shown, in the order that the learner chose. They come with the newest first. */
 export function chooseWords(

@@ -1,4 +1,4 @@
-import { savedWordId } from '../../../../src/saved';
+import { type SavedWord, savedWordId } from '../../../../src/saved';
 import { type JmdictEntry, lookupReadingOf } from '../../../../src/text/lookup';
 import type { RuleHit } from '../../../../src/text/rules';
 import type { Word } from '../../../../src/text/words';
@@ -12,6 +12,15 @@ export interface WordDraft {
   readonly pos: string;
   readonly gloss: string;
 }
+
+/** What only the card knows of a word in its line: it is kept beside the draft. */
+export const shownOn = (
+  { lemma: written, zh }: WordCardData,
+  { lemma }: WordDraft,
+): Pick<SavedWord, 'chinese' | 'written'> => ({
+  ...(zh.length > 0 && { chinese: zh.join('　') }),
+  ...(written !== lemma && { written }),
+});
 
 /** Puts together what a card shows of a Japanese word. */
 export type BuildWordCardData = (

@@ -74,23 +74,29 @@ export async function findPhrases(
   }
 }
 
+/** What the dictionary lacks is mostly a name. In a line of capitals nothing looks like one. */
+const unknownAsWritten = (word: string, line: string) =>
+  line === line.toUpperCase() ? word.toLowerCase() : word;
+
 export function englishCardOf(
   word: Word,
+  { text }: Pick<CueAnalysis, 'text'>,
   { entry: found, error }: Found<EnglishResult>,
 ): { readonly data: WordCardData; readonly draft: WordDraft } {
   const lemma = found?.headword ?? word.surface.toLowerCase();
+  const written = found ? (found.written ?? lemma) : unknownAsWritten(word.surface, text);
   const entry = found?.entry;
   const reading = entry?.p ?? '';
   const senses = entry?.t.map((sense) => [sense]) ?? [];
   const data: WordCardData = {
-    lemma,
+    lemma: written,
     reading,
     pos: '',
     ...(entry && { posText: posLabelZh(entry) }),
     ...(entry?.b && entry.b !== lemma && { base: entry.b }),
     lang: 'en',
     langCode: 'en-US',
-    entry: entry ? { kanji: [lemma], kana: [], pos: [], senses, common: true } : null,
+    entry: entry ? { kanji: [written], kana: [], pos: [], senses, common: true } : null,
     error,
     zh: [],
     hits: [],

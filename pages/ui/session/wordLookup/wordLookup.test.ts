@@ -120,7 +120,7 @@ test('a dictionary that fails leaves a card that says so; a missing word is tran
   study.click('Pick');
   await settle();
   expect(study.store.get().card).toMatchObject({
-    lemma: 'pick',
+    lemma: 'Pick',
     entry: null,
     error: null,
     fallback: { text: '捡', source: 'Google 翻译' },

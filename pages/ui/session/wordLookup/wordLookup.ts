@@ -30,7 +30,12 @@ import type { RubyBlock, Word } from '../../../../src/text/words';
 import { translationRequests, translatorName, untranslatedText } from '../../../../src/translation';
 import type { CardRect, WordCardData } from '../../stores/study';
 import type { RunningEpisode, Study } from '../study';
-import { type BuildWordCardData, isUnknownWord, type WordDraft } from './buildWordCardData';
+import {
+  type BuildWordCardData,
+  isUnknownWord,
+  shownOn,
+  type WordDraft,
+} from './buildWordCardData';
 import { englishCardOf, findPhrases, lookUpEnglish } from './dictionary';
 import { lookUpJapanese } from './japaneseLookup';
 import type { FoundWord } from './lookUpJapanese';
@@ -70,6 +75,7 @@ interface ToTranslate extends Clicked {
 
 interface CardWord extends WordDraft {
   readonly lang?: string;
+  readonly onCard: ReturnType<typeof shownOn>;
   readonly cue: Cue;
   readonly index: number;
   readonly episode: Episode;
@@ -135,13 +141,15 @@ export function createWordLookup(
     }
   }
 
-  function savedRecordOf({ lemma, reading, pos, gloss, lang, cue, index, episode }: CardWord) {
+  function savedRecordOf(word: CardWord) {
+    const { lemma, reading, pos, gloss, lang, onCard, cue, index, episode } = word;
     const { platform, savedFrom } = study.config;
     return {
       lemma,
       reading,
       pos,
       gloss,
+      ...onCard,
       sentence: cueSentence(cue),
       platform,
       episodeId: episode.id,
@@ -173,7 +181,7 @@ export function createWordLookup(
     const before = isCounted ? await countLookup(word, here) : undefined;
     signal.throwIfAborted();
     lastSpot = before?.lastSpot ?? null;
-    shown = { ...word, cue, index, episode };
+    shown = { ...word, onCard: shownOn(data, draft), cue, index, episode };
     card.open(
       { ...data, saved: saved.hasWord(idOf(draft)), ...(before && { seen: before.seen }) },
       rect,
@@ -309,7 +317,7 @@ export function createWordLookup(
     const found = findPhrases(clicked.line, clicked.word, study.ask);
     const phrases = readsChinese ? found : found.then((hits) => translatePhrases(hits, clicked));
     const result = await lookUpEnglish(clicked.line, clicked.word, study.ask);
-    const { data, draft } = englishCardOf(clicked.word, result);
+    const { data, draft } = englishCardOf(clicked.word, clicked.line, result);
     signal.throwIfAborted();
     // A Chinese meaning among their words helps nobody who can't read it.
     const built = readsChinese

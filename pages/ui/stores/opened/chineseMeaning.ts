@@ -13,8 +13,9 @@ export async function loadChineseGlosses(): Promise<GlossTable | null> {
   return wantsChinese ? applicationTables.loadZhGloss() : null;
 }
 
-/** The same words as on the word's card. */
+/** The same words as on the word's card, which may mean something else without its sentence. */
 export function chineseMeaning(glosses: GlossTable | null, word: SavedWord): string {
+  if (glosses && word.chinese) return word.chinese;
   const { lemma, reading = '', pos = '', lang = 'ja' } = word;
   if (lang !== 'ja' || !isStudyWord({ lemma, pos, posDetail: '' })) return '';
   return glossesFor(glosses, lemma, reading).join('　');

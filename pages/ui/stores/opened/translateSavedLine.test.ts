@@ -88,6 +88,9 @@ test('who reads Chinese exports Japanese words with the Chinese meaning of their
   vi.spyOn(applicationTables, 'loadZhGloss').mockResolvedValue(new Map([['猫', ['猫咪']]]));
   await saveWord({ lemma: '猫', reading: 'ねこ', pos: '名詞', gloss: 'cat' }, new Date(2));
   await saveWord({ lemma: 'けど', reading: 'けれど', gloss: '但是' }, new Date(1));
-  const words = await listExplainedWords();
-  expect(words.map(({ gloss }) => gloss)).toEqual(['猫咪\ncat', '但是']);
+  await saveWord({ lemma: '猫', reading: 'ねこまた', gloss: 'cat', chinese: '猫妖' }, new Date(0));
+  const glosses = async () => (await listExplainedWords()).map(({ gloss }) => gloss);
+  expect(await glosses()).toEqual(['猫咪\ncat', '但是', '猫妖\ncat']);
+  await saveSettings({ nativeLang: 'fr' });
+  expect(await glosses()).toEqual(['cat', '但是', 'cat']);
 });

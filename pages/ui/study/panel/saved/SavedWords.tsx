@@ -1,7 +1,7 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
 import { useRef } from 'react';
 import { formatClock } from '../../../../../src/core/clock';
-import type { SavedWord } from '../../../../../src/saved';
+import { headOf, type SavedWord } from '../../../../../src/saved';
 import { hasWordCards } from '../../../../../src/settings/langPacks';
 import { localizeEpisodeTitle } from '../../../../../src/text/annotation';
 import { hasKanji } from '../../../../../src/text/kana';
@@ -139,7 +139,7 @@ function SavedWordItem({ saved, context, index, count, measure }: SavedWordItemP
                 <rt>{reading}</rt>
               </ruby>
             ) : (
-              lemma
+              headOf(saved)
             )}
           </StudyText>
           {gloss && (
