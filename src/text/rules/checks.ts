@@ -113,7 +113,7 @@ export interface RulesChecks {
   readonly categories: Readonly<Record<string, RuleCategory>>;
   readonly styleGroups?: Readonly<Record<string, string>>;
   readonly styleTags?: Readonly<Record<string, StyleTagInfo>>;
-  /** A hit of this category also speaks for this style tag. */
+  /** A hit of this category, or of this rule, also speaks for this style tag. */
   readonly styleFromHits?: Readonly<Record<string, string>>;
   readonly styleRules?: readonly StyleRule[];
   /** Greetings and calls, which say nothing about the style of a sentence's predicate. */

@@ -53,8 +53,10 @@ export function styleTags(
     for (const span of evidenceOf(rule, line)) add(rule.tag, span);
   }
   for (const hit of hits) {
-    const tag = compiled.styleFromHits[hit.cat];
-    if (tag) add(tag, hit);
+    for (const key of [hit.cat, hit.ruleId]) {
+      const tag = compiled.styleFromHits[key];
+      if (tag) add(tag, hit);
+    }
   }
   const hasPredicate = line.tokens.some((token) =>
     hasPos(token, '動詞', '形容詞', '助動詞', '形状詞'),

@@ -1,4 +1,5 @@
 import type { StyleTagInfo } from '../checks';
+import type { RuleId } from '.';
 import type { CategoryKey } from './categories';
 
 export const styleGroups = {
@@ -38,7 +39,19 @@ export const styleTags = {
   kansai: tag('dialect', '关西腔', '大阪、京都、神户一带的人说话，或者故意学着逗乐'),
 } as const satisfies Record<string, StyleTagInfo>;
 
-export const styleFromHits: Partial<Record<CategoryKey, keyof typeof styleTags>> = {
+export const styleFromHits: Partial<Record<CategoryKey | RuleId, keyof typeof styleTags>> = {
   kansai: 'kansai',
   rough: 'ranbo',
+  // Spoken forms of です, ます and ください are as polite as these.
+  'shukuyaku.ssu': 'teinei',
+  'shukuyaku.noun-su': 'teinei',
+  'shukuyaku.nsu': 'teinei',
+  'zokugo.azassu': 'teinei',
+  'casual.yasu': 'teinei',
+  'casual.desaa': 'teinei',
+  'casual.kudasee': 'teinei',
+  'casual.kudasare': 'teinei',
+  'kansai.dosu': 'teinei',
+  'kansai.massu': 'teinei',
+  'kansai.denna': 'teinei',
 };
