@@ -77,6 +77,8 @@ const USES: readonly Row[] = [
   ['って', '助詞', '叫做,说到', 'the said'],
   ['も', '助詞', '即使…也', 'even if', followsTe],
   ['も', '助詞', '也,都', 'too'],
+  // No form of the verb: ある学生 is somebody.
+  ['ある', '連体詞', '某个,某', 'a certain'],
   ['でも', '助詞-副助詞', '即使,之类的', 'even'],
   ['は', '助詞', '（提示主题）'],
   ['を', '助詞', '（提示宾语）'],

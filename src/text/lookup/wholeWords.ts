@@ -23,6 +23,8 @@ export interface WordRun {
   readonly hasSubject: boolean;
   readonly hasObject: boolean;
   readonly endsClause: boolean;
+  /** An exclamation mark or a comma follows. */
+  readonly isCall: boolean;
   /** Whether what stands before describes the first word: その先に is no 先に "first". */
   readonly isDescribed: boolean;
   readonly endsInParticle: boolean;
@@ -168,6 +170,7 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
     hasSubject: isPos(before, '助詞-格助詞') && /^[がの]$/.test(before?.surface ?? ''),
     hasObject: isPos(before, '助詞-格助詞') && before?.surface === 'を',
     endsClause: isBreak(next) || isPos(next, '助詞-終助詞'),
+    isCall: /^[！!、]/.test(next?.surface ?? ''),
     isDescribed: describes(before),
     endsInParticle: isPos(last, '助詞'),
     // つけて行ってらっしゃい
@@ -345,8 +348,8 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
     ({ hasGoal, opensClause, word }) =>
       /^決まってい?る$/.test(word.lemma) && !hasGoal && !opensClause,
   ],
-  // 待った！ but 何時間待ったと思う.
-  [/^待った$/, ({ opensClause }) => !opensClause],
+  // 待った！ but ごめん、待った？ and 何時間待ったと思う.
+  [/^待った$/, ({ opensClause, isCall }) => !opensClause || !isCall],
   // 杖をついて: nobody speaks about it.
   [/^ついて$/, ({ hasObject }) => hasObject],
   // 態度がなってない, but まだ大人になってない.
@@ -383,6 +386,8 @@ export function isWholeWord(
     return isKnown && !(isEnding && endsInParticle && !opensClause);
   }
   if (!isReadSo(entry, run) || (run.isInflection && !isKnown)) return false;
+  // そう言ってた: nothing that only describes nouns has a past.
+  if (run.isBaseForm && isOnly(entry, 'adj-pn')) return false;
   // 歯を磨く says no more than its words, and most such phrases do.
   if ((run.isPhrase || run.isDescription) && !isKnown && !entry.common) return false;
   const isCall = entry.pos.includes('int');
