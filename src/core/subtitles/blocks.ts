@@ -36,10 +36,30 @@ function payloadStartOf(text: string, arrow: number, isBlank: (line: string) => 
   return isNextTimed ? first : second;
 }
 
+interface BlockRules {
+  readonly isBlank: (line: string) => boolean;
+  /** Whether what stands below a blank row, up to the next counter, still belongs to the subtitle. */
+  readonly runsOn: boolean;
+}
+
+/** A counter or an unfinished timing: the head of a subtitle that says nothing more. */
+const HEAD = /^[\d:,.\s-]*$/;
+
+/** The rows from `start` up to the subtitle that is timed next, without its counter, whatever that holds. */
+function rowsBeforeNext(text: string, start: number): readonly string[] {
+  const arrow = text.indexOf(ARROW, start);
+  const next = arrow < 0 ? text.length : Math.max(start, text.lastIndexOf('\n', arrow) + 1);
+  const rows = text
+    .slice(start, next)
+    .split('\n')
+    .slice(0, arrow < 0 ? undefined : -2);
+  return rows.slice(0, rows.findLastIndex((row) => !HEAD.test(row)) + 1);
+}
+
 /** Visits the blocks that have a timing. Lines end with "\n", whatever returns stand before it. */
 export function forEachTimedBlock(
   text: string,
-  isBlank: (line: string) => boolean,
+  { isBlank, runsOn }: BlockRules,
   visit: (block: TimedBlock) => void,
 ): void {
   let at = 0;
@@ -60,7 +80,9 @@ export function forEachTimedBlock(
 
     const timingEnd = nextLine(text, arrow);
     const [end = ''] = sliceLines(text, arrow + ARROW.length, timingEnd).split(ARROW, 1);
-    const payload = sliceLines(text, payloadStart, payloadEnd);
+    const own = sliceLines(text, payloadStart, payloadEnd);
+    const more = runsOn ? rowsBeforeNext(text, at) : [];
+    const payload = [own, ...more].filter((row) => !isBlank(row)).join('\n');
     visit({
       identifier,
       begin: text.slice(timingStart, arrow),

@@ -1,5 +1,6 @@
 import type { Cue } from '../cue';
 import { ARROW, forEachTimedBlock, inOrder, LONE_RETURN } from './blocks';
+import { decodeReferences } from './characterReferences';
 import { plainTime } from './plainTime';
 import { removeMarkup } from './removeMarkup';
 import { mergeParenRuby } from './ruby';
@@ -33,12 +34,13 @@ export function parseSrt(input: string): Cue[] {
   const cues: Cue[] = [];
   forEachTimedBlock(
     LONE_RETURN.test(input) ? input.replace(/(?<!\r)\r+\n/g, '\n').replaceAll('\r', '\n') : input,
-    (line) => line.trim() === '',
+    // WebVTT under a wrong name has notes between its subtitles.
+    { isBlank: (line) => line.trim() === '', runsOn: !/^\s*WEBVTT/.test(input) },
     (block) => {
       const begin = parseTime(block.begin);
       const end = parseTime(block.end);
       if (begin === undefined || end === undefined) return;
-      const shown = withoutStyles(block.payload);
+      const shown = decodeReferences(withoutStyles(block.payload));
       if (shown.trim() === '') return;
       const { text, ruby } = mergeParenRuby(shown, []);
       cues.push({ index: cues.length, begin, end, text, ruby });

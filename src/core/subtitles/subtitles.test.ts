@@ -74,6 +74,42 @@ describe('SubRip', () => {
     }
   });
 
+  test('goes on below an empty row until the next subtitle is counted and timed', () => {
+    const file = `1
+00:00:01,000 --> 00:00:02,000
+- Tom &amp; I
+
+- Who?
+
+2
+00:00:03,000 --> 00:00:04,000
+
+
+Ten
+
+9
+
+And eight
+
+3
+
+00:00:05,000 --> 00:00:06,000
+
+Double
+
+spaced
+
+4`;
+    const cues = [
+      [1000, 2000, '- Tom & I\n- Who?'],
+      [3000, 4000, 'Ten\n9\nAnd eight'],
+      [5000, 6000, 'Double\nspaced'],
+    ];
+    expect(timed(parseSrt(file))).toEqual(cues);
+    const renamed = `WEBVTT\n\n${file.slice(2).replace('- Who?', 'NOTE Later')}`;
+    expect(timed(parseSrt(renamed))[0]).toEqual([1000, 2000, '- Tom & I']);
+  });
+
   test('takes no longer than the length of a strange file asks for', () => {
     const strange = ['{\\', '<font ', '漢', '(あ', '\r', '-->', '00:'].map((part) =>
       part.repeat(200_000),
@@ -111,7 +147,7 @@ Without fractions
 First`;
     expect(timed(parseVtt(file.replaceAll('\n', '\r\n')))).toEqual([
       [500, 900, 'First'],
-      [1000, 3_602_000, 'Hello &amp; goodbye < now'],
+      [1000, 3_602_000, 'Hello & goodbye < now'],
       [3500, 4000, 'With commas'],
     ]);
   });
@@ -148,6 +184,16 @@ First`;
       payload: '<00:00:01.000>こ<00:00:01.200>ん<00:00:09.000>に',
       text: 'こんに',
       times: [1000, 1200, 2000],
+    },
+    {
+      payload: '&lrm;&quot;Tom&#39;s&quot;&nbsp;&amp;lt; &#x3c;&Eacute;t&eacute;&gt; &x; R&D',
+      text: '\u200e"Tom\'s"\xa0&lt; <Été> &x; R&D',
+    },
+    {
+      payload: '&amp;<00:01.500>&lt;b&gt;<ruby>漢<rt>&amp;</rt></ruby>',
+      text: '&<b>漢',
+      times: [1000, 1500, 1500, 1500, 1500],
+      ruby: [{ start: 4, end: 5, reading: '&' }],
     },
     {
       payload: 'あ<00:01.500>い\n<00:01.100>う',

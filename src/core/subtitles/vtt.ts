@@ -1,5 +1,6 @@
 import type { Cue, RubySpan } from '../cue';
 import { ARROW, forEachTimedBlock, inOrder, LONE_RETURN } from './blocks';
+import { decodeReferences } from './characterReferences';
 import { plainTime } from './plainTime';
 import { removeMarkup } from './removeMarkup';
 import { mergeParenRuby } from './ruby';
@@ -38,7 +39,8 @@ function parseTime(text: string): number | null {
 /** Reads the lines below a timing: ruby, and the times inside the text. Other tags are dropped. */
 function readPayload(payload: string): VttPayload {
   if (!TELLING_TAG.test(payload)) {
-    return { ...mergeParenRuby(removeMarkup(TAG, '>', payload), []), starts: [] };
+    const text = decodeReferences(removeMarkup(TAG, '>', payload));
+    return { ...mergeParenRuby(text, []), starts: [] };
   }
 
   const ruby: { start: number; end: number; reading: string }[] = [];
@@ -48,7 +50,8 @@ function readPayload(payload: string): VttPayload {
   let rubyStart: number | null = null;
   let reading: string | null = null;
 
-  function add(part: string) {
+  function add(written: string) {
+    const part = decodeReferences(written);
     if (reading !== null) {
       reading += part;
       return;
@@ -123,7 +126,7 @@ export function parseVtt(input: string): Cue[] {
   const cues: Cue[] = [];
   forEachTimedBlock(
     LONE_RETURN.test(input) ? withoutReturns(input) : input,
-    (line) => line === '',
+    { isBlank: (line) => line === '', runsOn: false },
     (block) => {
       const begin = parseTime(block.begin);
       const end = parseTime(block.end);

@@ -32,3 +32,18 @@ test('a transcript is written as SubRip and as WebVTT, and read back the same', 
   expect(parseSrt(srt)).toEqual(cues.map(({ times: _, ref: __, ...cue }) => cue));
   expect([cuesToSrt([]), cuesToVtt([])]).toEqual(['', 'WEBVTT\n\n']);
 });
+
+test('signs that look like markup are read back as they were, and others stay as they are', () => {
+  const text = 'R&D: a<b, <i> is &lt;i&gt; & x>y';
+  const [plain, sung] = [
+    { ...cues[0], text },
+    { ...cues[1], text, times: [...text].map((_, at) => 1000 + Math.floor(at / 9)) },
+  ] as Cue[];
+  const written = cuesToVtt([plain as Cue]);
+  expect(written).toContain('R&D: a&lt;b, &lt;i> is &amp;lt;i&amp;gt; & x>y');
+  for (const cue of [plain, sung] as Cue[])
+    expect(parseVtt(cuesToVtt([cue]))[0]).toEqual({ ...cue, index: 0 });
+  expect(parseSrt(cuesToSrt([{ ...plain, text: 'R&D is &lt;' } as Cue]))[0]?.text).toBe(
+    'R&D is &lt;',
+  );
+});
