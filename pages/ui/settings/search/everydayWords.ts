@@ -8,7 +8,7 @@ export const everydayWords: Readonly<Record<string, string>> = {
   uiLang: '换语言 英文界面 中文界面 菜单语言 app language menu',
   cacheToken: '清理缓存 清缓存 释放空间 delete free space',
   cacheTts: '清理缓存 清缓存 释放空间 delete free space',
-  exportData: '备份 迁移 换电脑 save my data',
+  exportData: '备份 save my data',
   panelTabs: '侧栏 右边 讲解面板 sidebar',
   resetAll: '重置 初始化 还原 factory defaults',
   readSize: '字体大小 文字大小 字太小 放大 text size bigger larger',
