@@ -1,9 +1,9 @@
 import type { Track } from '../../core/episode';
-import { isChinese, langPackOf, type StudyLang } from '../../settings/langPacks';
+import { langPackOf, type StudyLang } from '../../settings/langPacks';
 import { type NativeLang, nativePackOf } from '../../settings/nativePacks';
 import type { SubtitleEncoding } from './encodings';
-import { type FileLanguage, fileLangOf } from './fileLanguage';
-import { primaryTrackOf, secondaryTrackOf } from './offeredTracks';
+import { fileLangOf } from './fileLanguage';
+import { primaryTrackOf, secondaryTracksOf } from './offeredTracks';
 import type { SubtitleFile } from './subtitleFile';
 import { firstWhole, inPreference } from './subtitleOrder';
 
@@ -73,11 +73,14 @@ export function chooseSecondarySubtitle(
   studyLang: StudyLang,
 ): ChosenTrack | null {
   if (saved === null) return null;
-  const offerOf = (sub: SubtitleFile): readonly ChosenTrack[] => {
-    const track = secondaryTrackOf(sub, studyLang);
-    return track ? [{ sub, track }] : [];
-  };
-  const savedOffer = files.filter(({ path }) => path === saved).flatMap(offerOf)[0];
+  const offersOf = (sub: SubtitleFile): readonly ChosenTrack[] =>
+    secondaryTracksOf(sub, studyLang).map((track) => ({ sub, track }));
+  const { trackCodes } = nativePackOf(nativeLang);
+  const findIn = (some: readonly ChosenTrack[]) =>
+    trackCodes.flatMap((code) => some.find(({ track }) => track.lang === code) ?? [])[0];
+
+  const savedOffers = files.filter(({ path }) => path === saved).flatMap(offersOf);
+  const savedOffer = findIn(savedOffers) ?? savedOffers[0];
   if (savedOffer) return savedOffer;
 
   const isBilingual = ({ lang }: SubtitleFile) => lang === 'bilingual';
@@ -86,10 +89,7 @@ export function chooseSecondarySubtitle(
     ...ordered.filter((file) => file === primary?.sub && isBilingual(file)),
     ...ordered.filter((file) => file !== primary?.sub && !isBilingual(file)),
     ...ordered.filter(isBilingual),
-  ].flatMap(offerOf);
-  const { trackCodes } = nativePackOf(nativeLang);
-  const findIn = (some: readonly ChosenTrack[]) =>
-    trackCodes.flatMap((code) => some.find(({ track }) => track.lang === code) ?? [])[0];
+  ].flatMap(offersOf);
   return firstWhole(offers, findIn) ?? null;
 }
 
@@ -142,17 +142,9 @@ export function chooseSubtitles(
 }
 
 /** What a file that the learner adds is for. */
-export function subtitleRoleOf(
-  lang: FileLanguage,
-  studyLang: StudyLang,
-  latinLang?: SubtitleFile['latinLang'],
-): SubtitleRole | null {
-  if (lang === 'unknown') return null;
-  const isStudied =
-    lang === 'bilingual'
-      ? studyLang === 'ja' || isChinese(studyLang) || latinLang === studyLang
-      : lang === fileLangOf(studyLang);
-  return isStudied ? 'primary' : 'secondary';
+export function subtitleRoleOf(file: SubtitleFile, studyLang: StudyLang): SubtitleRole | null {
+  if (file.lang === 'unknown') return null;
+  return primaryTrackOf(file, studyLang) ? 'primary' : 'secondary';
 }
 
 /** Sets a member, or removes it when there is no value. */

@@ -2,15 +2,12 @@ import type { Cue } from '../../core/cue';
 import type { ScriptClass } from '../../core/subtitles';
 import { isStudyLang, type StudyLang } from '../../settings/langPacks';
 import type { ChineseVariant } from './chineseVariant';
+import type { TextLanguage } from './languageHalf';
 import { guessLatinLanguage } from './latinLanguages';
 import { groupCuesByTime } from './lineGroups';
 
-/** What a subtitle file is written in. Both kinds of Chinese are one. */
-export type FileLanguage =
-  | 'bilingual'
-  | Exclude<ScriptClass, 'latin' | 'none'>
-  | ReturnType<typeof guessLatinLanguage>
-  | 'unknown';
+/** What a subtitle file is written in. */
+export type FileLanguage = 'bilingual' | TextLanguage | 'unknown';
 
 /** Any script but the two that Chinese and Japanese share. */
 export const isOtherScript = (lang: ScriptClass): boolean =>
@@ -45,7 +42,7 @@ export function detectSubtitleLanguage(cues: readonly Cue[]): FileLanguage {
 }
 
 /** The file language that holds a study language. */
-export const fileLangOf = (studyLang: StudyLang): FileLanguage =>
+export const fileLangOf = (studyLang: StudyLang): TextLanguage =>
   studyLang === 'zh-Hans' || studyLang === 'zh-Hant' ? 'zh' : studyLang;
 
 export function studyLangOfFile(

@@ -67,6 +67,21 @@ export type LatinLang = (typeof LANGUAGES)[number]['lang'];
 export const isLatinLang = (lang: string): lang is LatinLang =>
   LANGUAGES.some((language) => language.lang === lang);
 
+/** How much each language's letters and words are in a text, the likeliest language first. */
+export function latinPoints(
+  text: string,
+): readonly { readonly lang: LatinLang; readonly points: number }[] {
+  const plain = text.normalize('NFC').toLowerCase().replaceAll('’', "'");
+  const characters = countEach(plain);
+  const words = countEach(wordsOf(plain));
+  return LANGUAGES.map(({ lang, marks, words: its }) => ({
+    lang,
+    points: MARK_POINTS * sumOf(characters, marks) + sumOf(words, its.split(' ')),
+  })).sort((a, b) => b.points - a.points);
+}
+
+export const wordsOf = (text: string): readonly string[] => text.match(/[\p{L}']+/gu) ?? [];
+
 const OTHER_SCRIPTS = ['ko', 'th', 'ar', 'hi', 'bn', 'ru'] as const;
 
 /** The language of text that is neither Chinese nor Japanese. English when nothing tells another. */
@@ -77,15 +92,7 @@ export function guessLatinLanguage(
   const other = OTHER_SCRIPTS.find(
     (lang) => lines.filter((line) => hasScript(lang, line)).length > lines.length / 2,
   );
-  if (other) return other;
-
-  const text = lines.join('\n').normalize('NFC').toLowerCase().replaceAll('’', "'");
-  const characters = countEach(text);
-  const words = countEach(text.match(/[\p{L}']+/gu) ?? []);
-  const scoreOf = ({ marks, words: its }: (typeof LANGUAGES)[number]) =>
-    MARK_POINTS * sumOf(characters, marks) + sumOf(words, its.split(' '));
-  const best = LANGUAGES.map((language) => ({ lang: language.lang, score: scoreOf(language) }));
-  return best.reduce((first, next) => (next.score > first.score ? next : first)).lang;
+  return other ?? latinPoints(lines.join('\n'))[0]?.lang ?? 'en';
 }
 
 function countEach(items: Iterable<string>): ReadonlyMap<string, number> {

@@ -1,12 +1,13 @@
 import type { Cue } from '../../core/cue';
 import { detectScript, parseAss, parseSrt, parseVtt } from '../../core/subtitles';
 import { decodeText } from '../../textEncoding';
-import { type BilingualSplit, splitJapaneseChinese } from './bilingual';
+import { splitFromChinese } from './chinesePairs';
 import { type ChineseVariant, guessChineseVariant } from './chineseVariant';
 import type { SubtitleEncoding } from './encodings';
 import { detectSubtitleLanguage, type FileLanguage } from './fileLanguage';
 import { joinRows } from './joinLines';
-import { guessLatinLanguage } from './latinLanguages';
+import type { LanguageHalf } from './languageHalf';
+import { splitPairs } from './languagePairs';
 import { withoutScrolledRows } from './scrolledRows';
 
 /** A subtitle file as it was read. */
@@ -27,9 +28,7 @@ export interface SubtitleFile {
   readonly suspicious: boolean;
   readonly cues: readonly Cue[];
   /** For files in two languages. */
-  readonly split?: BilingualSplit;
-  /** The language of the half that is neither Japanese nor Chinese. */
-  readonly latinLang?: ReturnType<typeof guessLatinLanguage>;
+  readonly split?: readonly LanguageHalf[];
 }
 
 type Parser = (text: string) => readonly Cue[];
@@ -70,10 +69,11 @@ export function parseSubtitleFile(
 ): SubtitleFile {
   const { text, encoding, suspicious } = decodeText(bytes, chosenEncoding);
   const parsed = withoutScrolledRows(parseCues(name, text));
-  const lang = detectSubtitleLanguage(parsed);
-  const split = lang === 'bilingual' ? splitJapaneseChinese(parsed) : undefined;
+  const found = detectSubtitleLanguage(parsed);
+  const split = found === 'bilingual' ? splitFromChinese(parsed) : splitPairs(parsed);
+  const lang = split ? 'bilingual' : found;
   const cues = joinRows(parsed);
-  const chinese = lang === 'zh' ? cues : split?.zh;
+  const chinese = lang === 'zh' ? cues : split?.find((half) => half.lang === 'zh')?.cues;
   return {
     path,
     name,
@@ -83,7 +83,6 @@ export function parseSubtitleFile(
     cues,
     ...(split && { split }),
     ...(chinese && { variant: guessChineseVariant(name, chineseLinesOf(chinese)) }),
-    ...(split?.latin?.length && { latinLang: guessLatinLanguage(split.latin) }),
   };
 }
 

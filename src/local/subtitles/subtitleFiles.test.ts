@@ -13,7 +13,7 @@ import {
   subtitleFileFor,
   subtitleRoleOf,
 } from '.';
-import { ambiguousKanjiLine } from './bilingual';
+import { ambiguousKanjiLine } from './chinesePairs';
 import { guessChineseVariant } from './chineseVariant';
 import { guessLatinLanguage } from './latinLanguages';
 import { groupCuesByTime } from './lineGroups';
@@ -197,6 +197,71 @@ describe('two languages in one file', () => {
   });
 });
 
+const SPOKEN = {
+  ja: [
+    '昨日の夜はどこにいたの？',
+    '家だよ。',
+    'お母さんと一緒に。',
+    '1945',
+    '本当に？',
+    '本当だってば。',
+    '了解',
+    'じゃあ、行こう。',
+  ],
+  en: [
+    'Where were you last night?',
+    'I was at home.',
+    'I was with my mother.',
+    '1945',
+    'Is that the truth?',
+    'It is the truth.',
+    'All right then.',
+    "Well, let's go.",
+  ],
+  es: [
+    '¿Dónde estabas anoche?',
+    'Estaba en casa.',
+    'Estaba con mi madre.',
+    '1945',
+    '¿Es la verdad?',
+    'Es la verdad.',
+    'Está bien.',
+    'Bueno, vamos.',
+  ],
+  de: [
+    'Wo warst du gestern Nacht?',
+    'Ich war zu Hause.',
+    'Ich war bei meiner Mutter.',
+    '1945',
+    'Ist das die Wahrheit?',
+    'Das ist die Wahrheit.',
+    'Na gut.',
+    'Gut, dann gehen wir.',
+  ],
+};
+
+test.each<{ above: keyof typeof SPOKEN; below: keyof typeof SPOKEN }>([
+  { above: 'ja', below: 'en' },
+  { above: 'es', below: 'de' },
+  { above: 'en', below: 'de' },
+])('takes $above and $below apart, whichever is studied', ({ above, below }) => {
+  const lines = SPOKEN[above].map((line, at) => `${line}\n${SPOKEN[below][at]}`);
+  const file = parseSubtitleFile(fileOf('film.srt', srt(...lines)));
+  for (const [studyLang, nativeLang] of [
+    [above, below],
+    [below, above],
+  ] as const) {
+    const { primary, secondary } = chooseSubtitles([file], nativeLang, {}, null, studyLang);
+    expect(textsOf(primary?.cues)).toEqual(SPOKEN[studyLang]);
+    expect(textsOf(secondary?.cues)).toEqual(SPOKEN[nativeLang]);
+  }
+});
+
+test.each(['ja', 'en', 'es', 'de'] as const)('leaves a dialogue in %s whole', (lang) => {
+  const lines = SPOKEN[lang].map((line, at) => `- ${line}\n- ${SPOKEN[lang].at(at - 1)}`);
+  expect(parseSubtitleFile(fileOf('film.srt', srt(...lines))).lang).toBe(lang);
+});
+
 test.each([
   { format: 'vtt', head: 'WEBVTT\n\n', blank: ' ' },
   { format: 'srt', head: '', blank: '' }, // as programs convert it
@@ -231,7 +296,8 @@ test('keeps the readings of a file in two languages', () => {
   const file = parseSubtitleFile(
     fileOf('film.srt', srt('♪\nあ、時間(じかん)だよ\n到时间了', '行(い)くぞ\n走吧')),
   );
-  expect(file.split?.ja.map(({ text, ruby }) => [text, ruby])).toEqual([
+  const japanese = file.split?.find(({ lang }) => lang === 'ja')?.cues;
+  expect(japanese?.map(({ text, ruby }) => [text, ruby])).toEqual([
     ['あ、時間だよ', [{ start: 2, end: 4, reading: 'じかん' }]],
     ['行くぞ', [{ start: 0, end: 1, reading: 'い' }]],
   ]);
@@ -416,16 +482,13 @@ test('groups what is shown at one time', () => {
   ]);
 });
 
-test.each<{
-  lang: Parameters<typeof subtitleRoleOf>[0];
-  studyLang: StudyLang;
-  role: string | null;
-}>([
-  { lang: 'bilingual', studyLang: 'ja', role: 'primary' },
-  { lang: 'bilingual', studyLang: 'fr', role: 'secondary' },
-  { lang: 'zh', studyLang: 'zh-Hant', role: 'primary' },
-  { lang: 'en', studyLang: 'ja', role: 'secondary' },
-  { lang: 'unknown', studyLang: 'ja', role: null },
-])('an added $lang file for $studyLang', ({ lang, studyLang, role }) =>
-  expect(subtitleRoleOf(lang, studyLang, 'en')).toBe(role),
+test.each<{ lines: string; studyLang: StudyLang; role: string | null }>([
+  { lines: 'はい\n好的', studyLang: 'ja', role: 'primary' },
+  { lines: 'はい\n好的', studyLang: 'fr', role: 'secondary' },
+  { lines: 'はい\nYes', studyLang: 'en', role: 'primary' },
+  { lines: '好的', studyLang: 'zh-Hant', role: 'primary' },
+  { lines: 'Yes', studyLang: 'ja', role: 'secondary' },
+  { lines: '42', studyLang: 'ja', role: null },
+])('an added file with "$lines" for $studyLang', ({ lines, studyLang, role }) =>
+  expect(subtitleRoleOf(parseSubtitleFile(fileOf('a.srt', srt(lines))), studyLang)).toBe(role),
 );

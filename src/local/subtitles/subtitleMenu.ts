@@ -4,6 +4,7 @@ import type { ChineseVariant } from './chineseVariant';
 import type { ChosenSubtitles } from './chooseSubtitles';
 import type { SubtitleEncoding } from './encodings';
 import type { FileLanguage } from './fileLanguage';
+import { languagesIn } from './offeredTracks';
 import type { SubtitleFile } from './subtitleFile';
 
 interface ListedSubtitle {
@@ -13,7 +14,9 @@ interface ListedSubtitle {
 
 export interface SubtitleOption extends ListedSubtitle {
   readonly lang: FileLanguage;
-  /** For files in Chinese. */
+  /** All that it has lines in. */
+  readonly languages: readonly FileLanguage[];
+  /** For files that hold Chinese. */
   readonly variant?: ChineseVariant;
   /** Its text looks garbled. */
   readonly suspicious?: boolean;
@@ -57,12 +60,13 @@ export function subtitleMenuStateOf({
     nativeLang: effectiveNativeLang(nativeLang, studyLang),
     primary: chosen.primaryPath,
     secondary: chosen.secondaryPath,
-    options: files.map(({ path, name, lang, variant, suspicious }) => ({
-      path,
-      name,
-      lang,
-      ...(lang === 'zh' && variant && { variant }),
-      ...(suspicious && { suspicious }),
+    options: files.map((file) => ({
+      path: file.path,
+      name: file.name,
+      lang: file.lang,
+      languages: languagesIn(file),
+      ...(file.variant && { variant: file.variant }),
+      ...(file.suspicious && { suspicious: true }),
     })),
     others,
     encoding: savedEncoding,

@@ -56,8 +56,13 @@ function createSampleFilmSource(lang: string, audioOnly: boolean): FilmSource {
       secondary: null,
       encoding: 'auto' as const,
       options: [
-        { path: name, name, lang: lang as 'ja' },
-        { path: 'b', name: '潮待ちの町.bilingual.ass', lang: 'bilingual' as const },
+        { path: name, name, lang: lang as 'ja', languages: [lang as 'ja'] },
+        {
+          path: 'b',
+          name: '潮待ちの町.bilingual.ass',
+          lang: 'bilingual' as const,
+          languages: ['ja' as const, 'zh' as const],
+        },
       ],
       others: [{ path: 'c', name: '特典映像.srt' }],
       suspicious: false,

@@ -36,7 +36,7 @@ function filesOf({ studyLang, options, others }: SubtitleMenuState) {
     found === 'bilingual' ? '双语' : langPackOf(studyLang).label;
   return [
     ...options
-      .filter((option) => option.lang === lang || option.lang === 'bilingual')
+      .filter((option) => option.languages.includes(lang))
       .map((option) => ({ ...option, label: label(option.lang) })),
     ...others.map((other) => ({ ...other, label: '文件夹里的字幕' })),
   ];

@@ -27,7 +27,9 @@ interface MissingSubtitlesProps {
 function otherLanguagesOf({ options, studyLang }: MissingSubtitlesProps['subs']) {
   const found = options
     .filter(({ suspicious }) => !suspicious)
-    .flatMap(({ lang, variant }) => studyLangOfFile(lang, variant) ?? []);
+    .flatMap(({ languages, variant }) =>
+      languages.flatMap((lang) => studyLangOfFile(lang, variant) ?? []),
+    );
   return [...new Set(found)].filter((lang) => lang !== studyLang);
 }
 

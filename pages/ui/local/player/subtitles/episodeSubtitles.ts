@@ -177,10 +177,7 @@ export function createEpisodeSubtitles(deps: Deps): EpisodeSubtitles {
     return added;
   }
 
-  function roleOf(file: AddedSubtitle): SubtitleRole | null {
-    const { lang, latinLang } = subtitleFileFor(file);
-    return subtitleRoleOf(lang, studyLang, latinLang);
-  }
+  const roleOf = (file: AddedSubtitle) => subtitleRoleOf(subtitleFileFor(file), studyLang);
 
   /** A translation that the learner doesn't read takes nobody's place. */
   function isReadable(file: AddedSubtitle): boolean {

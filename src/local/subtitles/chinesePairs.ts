@@ -1,17 +1,9 @@
 import type { Cue } from '../../core/cue';
-import { mergeParenRuby } from '../../core/subtitles';
 import { commonHanzi } from '../../textEncoding';
 import { isOtherScript } from './fileLanguage';
-import { joinLines } from './joinLines';
+import { halfOf, type LanguageHalf } from './languageHalf';
+import { guessLatinLanguage } from './latinLanguages';
 import { groupCuesByTime, type LineGroup, type ScriptLine } from './lineGroups';
-
-/** The two halves of a file in two languages; a half has no cue where it has no line. */
-export interface BilingualSplit {
-  readonly ja: readonly Cue[];
-  readonly zh: readonly Cue[];
-  /** The half in a language that is neither of them. */
-  readonly latin?: readonly Cue[];
-}
 
 const MOST_KANJI = 8;
 const CHINESE_ONLY = new Set(commonHanzi.chineseOnly);
@@ -23,31 +15,23 @@ export function ambiguousKanjiLine(text: string): boolean {
   return letters.length <= MOST_KANJI && !letters.some((letter) => CHINESE_ONLY.has(letter));
 }
 
-type HalfCue = Omit<Cue, 'index'>;
-
-/** The cue of one half, or none where it has no line. */
-const cueOf = ({ begin, end }: LineGroup, lines: readonly ScriptLine[]): readonly HalfCue[] =>
-  lines.length === 0 ? [] : [{ begin, end, ...joinLines(lines) }];
-
-const numbered = (cues: readonly HalfCue[]): readonly Cue[] =>
-  cues.map((cue, index) => ({ index, ...cue }));
-
 const isChinese = ({ lang }: ScriptLine) => lang === 'zh';
 const isJapanese = ({ lang }: ScriptLine) => lang === 'ja';
 const isOther = ({ lang }: ScriptLine) => isOtherScript(lang);
 
-function splitGroups(groups: readonly LineGroup[], isStudied: (line: ScriptLine) => boolean) {
+/** The Chinese half, and the one beside it. */
+function splitGroups(
+  groups: readonly LineGroup[],
+  isPartner: (line: ScriptLine) => boolean,
+): readonly LanguageHalf[] {
   // Chinese alone is a sign or a note of the translator.
-  const pairs = groups.filter(({ lines }) => lines.some(isStudied));
-  return {
-    studied: numbered(pairs.flatMap((group) => cueOf(group, group.lines.filter(isStudied)))),
-    zh: numbered(pairs.flatMap((group) => cueOf(group, group.lines.filter(isChinese)))),
-  };
-}
-
-function splitLatinChinese(cues: readonly Cue[]): BilingualSplit {
-  const { studied, zh } = splitGroups(groupCuesByTime(cues), isOther);
-  return { ja: [], latin: studied, zh };
+  const pairs = groups.filter(({ lines }) => lines.some(isPartner));
+  const partners = pairs.flatMap(({ lines }) => lines.filter(isPartner));
+  const lang = isPartner === isJapanese ? 'ja' : guessLatinLanguage(partners);
+  return [
+    halfOf('zh', pairs, ({ lines }) => lines.filter(isChinese)),
+    halfOf(lang, pairs, ({ lines }) => lines.filter(isPartner)),
+  ];
 }
 
 /** Most files keep to one order, which tells what a line without kana is. */
@@ -60,12 +44,13 @@ function isJapaneseFirst(groups: readonly LineGroup[]): boolean {
   return balance > 0;
 }
 
-export function splitJapaneseChinese(cues: readonly Cue[]): BilingualSplit {
+/** The halves of a file in Chinese and another language. */
+export function splitFromChinese(cues: readonly Cue[]): readonly LanguageHalf[] {
   const groups = groupCuesByTime(cues);
   const lines = groups.flatMap((group) => group.lines);
   // A greeting or a song in Japanese makes no Japanese film.
   if (lines.filter(isJapanese).length * 2 < lines.filter(isOther).length) {
-    return splitLatinChinese(cues);
+    return splitGroups(groups, isOther);
   }
 
   const isFirst = isJapaneseFirst(groups);
@@ -78,6 +63,5 @@ export function splitJapaneseChinese(cues: readonly Cue[]): BilingualSplit {
       line === candidate ? { ...line, lang: 'ja' } : line;
     return { ...group, lines: group.lines.map(settle) };
   });
-  const { studied, zh } = splitGroups(settled, isJapanese);
-  return { ja: studied.map((cue) => ({ ...cue, ...mergeParenRuby(cue.text, cue.ruby) })), zh };
+  return splitGroups(settled, isJapanese);
 }
