@@ -172,6 +172,13 @@ function soundsAs(word: string, isVerb: boolean): readonly string[] | undefined 
   return usual;
 }
 
+/** Nobody is "nominat": a long verb ends in [eɪt]. */
+function withVerbEnding(word: string, sounds: readonly string[]): readonly string[] {
+  const isWeak = /^(?:AH|IH)0 T$/.test(sounds.slice(-2).join(' '));
+  const isLong = sounds.filter(isVowel).length > 2;
+  return word.endsWith('ate') && isWeak && isLong ? [...sounds.slice(0, -2), 'EY2', 'T'] : sounds;
+}
+
 /** rip-off, nightgown, insanely */
 function partsOf(word: string): readonly string[] {
   if (usualOf(word)) return [word];
@@ -230,9 +237,10 @@ export function pronounce(word: string, senses: readonly string[]): readonly str
   return senses.map((sense) => {
     const own = byHand.get(word)?.find(({ holds }) => holds.test(sense));
     if (own) return own.letters;
-    const sounds = parts.map((part) =>
-      isBoth ? soundsAs(part, isVerbSense(sense)) : usualOf(part),
-    );
+    const sounds = parts.map((part) => {
+      const found = isBoth ? soundsAs(part, isVerbSense(sense)) : usualOf(part);
+      return found && isVerbSense(sense) ? withVerbEnding(part, found) : found;
+    });
     return sounds.every(Boolean)
       ? joinParts(
           parts,

@@ -114,6 +114,14 @@ describe('in the shipped files', () => {
     ['How perfect it is!', 'perfect', 'perfect', 'ˈpɜːrfɪkt', 'adj. 完美的'],
     ['You were amazing up there.', 'amazing', 'amazing', 'əˈmeɪzɪŋ', 'adj. '],
     ['You look exhausted.', 'exhausted', 'exhausted', 'ɪgˈzɔːstɪd', 'adj. 精疲力尽的'],
+    ['She read the letter.', 'read', 'read', 'red', 'v. 读'],
+    ['I sat down and read it.', 'read', 'read', 'red', 'v. 读'],
+    ['Has anyone read the manual?', 'read', 'read', 'red', 'v. 读'],
+    ['Did she read the letter?', 'read', 'read', 'riːd', 'v. 读'],
+    ['I read a lot.', 'read', 'read', 'riːd', 'v. 读'],
+    ['They had a big row.', 'row', 'row', 'raʊ', 'n. 吵架'],
+    ['It was a cold, wet day.', 'cold', 'cold', 'koʊld', 'adj. 冷的'],
+    ['He has a cold, sore throat and fever.', 'cold', 'cold', 'koʊld', 'n. 感冒'],
   ])('in "%s" the word "%s" is %s /%s/, %s', (text, word, headword, pronunciation, sense) => {
     const found = lookupInLine(words, word, { text, start: text.indexOf(word) });
     expect([found?.headword, found?.entry.p, found?.entry.t[0]]).toEqual([

@@ -34,7 +34,7 @@ export const isOwnAdverb = (before = '', particle = '') => OWN_ADVERBS.has(`${be
 const CAUSING = /^(?:h[ae]|hear|help|let|ma[dk]e|saw|see|watch)/;
 
 /** Says whether a mark stands behind a word, or nothing. */
-type IsMarked = (at: number) => boolean;
+export type IsMarked = (at: number) => boolean;
 
 /** The verb whose particle stands behind its object: "put" in "put the gun down". */
 export function verbBeforeObject(

@@ -78,6 +78,8 @@ export function scoreSenses(senses: readonly string[], use: WordUse): readonly n
   const hasPast = senses.some((sense) => PAST.test(sense));
   // "Any" alone is a pronoun, but an adjective in "any day".
   const hasThing = use.tags.has('Determiner') && use.isBeforeThing;
+  const isQuality = use.isFirstOfAdjectives && senses.some((sense) => kindOf(sense) === 'a');
+  const frame: WordUse = isQuality ? { ...use, isCall: false, certain: 'a' } : use;
   // "The curtain rose" is no rose, whatever the tagger says.
   const isMistaken = use.isPast && use.tags.has('Noun');
   return senses.map((sense, place) => {
@@ -95,7 +97,7 @@ export function scoreSenses(senses: readonly string[], use: WordUse): readonly n
     }
     const isOtherTense = kind === 'v' && hasPast && PAST.test(sense) !== use.isPast;
     const tense = isOtherTense ? -2 : isMistaken && PAST.test(sense) ? 4 : 0;
-    return (weighed[place] ?? 0) - best + tense + frameOf(use, kind, place);
+    return (weighed[place] ?? 0) - best + tense + frameOf(frame, kind, place);
   });
 }
 
@@ -118,8 +120,9 @@ function withoutDoubles(glosses: readonly string[]): readonly string[] {
 const IN_PHRASE = /^（[a-z]/;
 
 /** The line that a sense belongs to: of the two nouns "lead" one is the metal. */
-function placeOf({ t }: EnglishEntry, sense: string): number {
+function placeOf({ t }: EnglishEntry, sense: string, ownPast: number): number {
   const [mark, glosses] = partsOf(sense);
+  if (ownPast >= 0 && KINDS[mark] === 'v') return ownPast;
   const isAlike = (line: string) => {
     const [own] = partsOf(line);
     return !NAME.test(line) && (KINDS[own] ?? own) === (KINDS[mark] ?? mark);
@@ -138,10 +141,14 @@ export function orderSenses(
   use: WordUse,
 ): { readonly entry: EnglishEntry; readonly score: number } {
   const inPhrases = { ...use, around: withoutTimes(use.around, word) };
+  // "She read the letter": all that "read" means has its past too.
+  const ownPast = use.isPast
+    ? entry.t.findIndex((line) => line.includes(`（${word} 的过去式`))
+    : -1;
   const called = Object.entries(entry.h ?? {}).map(([sense, neighbours]) => {
     const [mark, gloss] = partsOf(sense);
     const call = callOf(neighbours, IN_PHRASE.test(gloss) ? inPhrases : use, KINDS[mark]);
-    return { place: placeOf(entry, sense), gloss, ...call };
+    return { place: placeOf(entry, sense, ownPast), gloss, ...call };
   });
   const senses = entry.t.map((sense, place) => {
     const [mark, text] = partsOf(sense);

@@ -1,9 +1,11 @@
 // How a word is used in its line. Loads the tagger, which is large.
-import { NO_TAGS, readSentences, type Tags } from '../englishTagger';
-import { certainKind, PASTS } from './frames';
+import { readSentences, type Tags } from '../englishTagger';
+import { isFirstOfAdjectives } from './adjectives';
+import { certainKind } from './frames';
 import { hasOwnMeaning } from './ownMeaning';
 import { isAlongPath } from './particles';
 import { END, type Kind, tagOf, type Word } from './taggedWord';
+import { isPast } from './tense';
 import { straightQuotes } from './words';
 
 /** They tell much about their neighbours. */
@@ -38,6 +40,8 @@ export interface WordUse {
   readonly certain: Kind | undefined;
   /** It stands alone between marks: "Police!", "Cheers, mate!", "…, right?" */
   readonly isCall: boolean;
+  /** "A cold, wet day", where it can be an adjective. */
+  readonly isFirstOfAdjectives: boolean;
   /** A determiner follows, before which no adjective stands: "round the corner". */
   readonly isBeforeDeterminer: boolean;
   /** "Any day", "her old car". */
@@ -80,8 +84,8 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
   if (!word) return undefined;
   const { end: clauseStart = 0 } = words[at - 1] ?? {};
   // Before and behind a mark stands something else.
-  const isMarked = (place: number) =>
-    !/^\s+$/.test(text.slice(words[place]?.end, words[place + 1]?.start));
+  const marks = words.map(({ end }, place) => text.slice(end, words[place + 1]?.start));
+  const isMarked = (place: number) => !/^\s+$/.test(marks[place] ?? '');
   const texts = words.map((each) => each.text);
   const first = words.findLastIndex((_, place) => place < at && isMarked(place)) + 1;
   const near = words.slice(first, isMarked(at) ? at + 1 : undefined);
@@ -91,11 +95,13 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
     (each, place) => ACTIONS.has(tagOf(each)) && !OWNING.has(tagOf(words[place - 1])),
   );
   const clause = isOpening ? words.slice(at) : words;
+  const isFirst = isFirstOfAdjectives(words, at, marks);
   return {
     signs: signsOf(clause, clause.indexOf(word)),
     tags: word.tags,
     certain: certainKind(near, at - first),
     isCall: near.length === 1,
+    isFirstOfAdjectives: isFirst,
     isBeforeDeterminer: OWNING.has(tagOf(next)),
     isBeforeThing: DESCRIBED.has(tagOf(next)),
     isAlongPath: isAlongPath(texts, at, isMarked),
@@ -104,9 +110,12 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
     path: pathOf(words, at, isMarked),
     isOwned: isOwned(words, at),
     hasObject: OBJECTS.has(tagOf(next)) || /ing$/.test(next?.text ?? ''),
-    isPast: isPast(words, at),
+    isPast: isPast(words, at, isMarked),
     around: ` ${words
-      .map((each, place) => `${each === word ? '~' : each.text}${isMarked(place) ? ' |' : ''}`)
+      .map((each, place) => {
+        const isEnd = isMarked(place) && !(isFirst && place === at);
+        return `${each === word ? '~' : each.text}${isEnd ? ' |' : ''}`;
+      })
       .join(' ')} `,
     verbs: new Set(actions.filter((each) => !isJoining(each)).map((each) => each.text)),
     actions: new Set(actions.map((each) => each.text)),
@@ -189,18 +198,6 @@ function isHelper(words: readonly Word[], at: number, isQuestion: boolean): bool
 
 const isParticiple = ({ text, tags }: Word) =>
   tags.has('PastTense') || /^(?:been|come|done|gone|had|hit|put|read|\w{3,}ed)$/.test(text);
-
-const THIRD_PERSON = new Set(['he', 'she', 'it', 'who', 'that']);
-
-function isPast(words: readonly Word[], at: number): boolean {
-  const { text = '', tags = NO_TAGS } = words[at] ?? {};
-  // The tagger takes "used to" for an auxiliary, also in "used to make paper".
-  if (tags.has('PastTense') || tags.has('Participle') || text === 'used') return true;
-  const before = words[at - 1];
-  const isOne = before && (THIRD_PERSON.has(before.text) || before.tags.has('Singular'));
-  if (isOne && PASTS.has(text) && before.tags.has('Noun')) return true;
-  return Boolean(isOne) && tags.has('Verb') && !text.endsWith('s') && !tags.has('Auxiliary');
-}
 
 function signsOf(words: readonly Word[], at: number): string[] {
   const tag = (offset: number) => tagOf(words[at + offset]);
