@@ -45,8 +45,17 @@ interface PageText {
   readonly menuLetters: number;
 }
 
+interface PageKind {
+  readonly hasMenus: boolean;
+  /** Some programs write headings as large and bold paragraphs, and no others. */
+  readonly hasLoudHeadings: boolean;
+}
+
+/** The size is usually 3. */
+const isLarge = ({ size = '' }: Attributes) => /^(?:\+[1-9]|[4-7]$)/.test(size.trim());
+
 /** One paragraph for each stretch that stands on lines of its own. */
-function readPage(html: string, hasMenus: boolean): PageText {
+function readPage(html: string, { hasMenus, hasLoudHeadings }: PageKind): PageText {
   const book = createBookText();
   let open = '';
   let linked = '';
@@ -58,6 +67,11 @@ function readPage(html: string, hasMenus: boolean): PageText {
   let isHeading = false;
   let pres = 0;
   let menuLetters = 0;
+  let bolds = 0;
+  /** For each open font, whether it is large. */
+  const fonts: boolean[] = [];
+  /** Whether the paragraph begins with a large letter and has only bold ones; null before the first. */
+  let isLoud: boolean | null = null;
 
   function addLink() {
     if (!NOTE_MARK.test(link) || !NOTE_PLACE.test(open.at(-1) ?? '')) {
@@ -78,13 +92,18 @@ function readPage(html: string, hasMenus: boolean): PageText {
       // A chapter's heading may lead back to the table of contents. There, the next one follows.
       if (!isBareNumber(backLink) && headingOf(backLink)) book.add(backLink);
       backLink = '';
-      book.add(open, isHeading ? 'heading' : 'paragraph');
+      const isTitle = isHeading || (hasLoudHeadings && isLoud === true);
+      book.add(open, isTitle ? 'heading' : 'paragraph');
     }
     open = '';
     linked = '';
+    isLoud = null;
   }
 
   function write(text: string) {
+    if (isLoud !== false && /[\p{L}\p{N}]/u.test(text)) {
+      isLoud = bolds > 0 && (isLoud ?? fonts.at(-1) === true);
+    }
     if (isLinked) link += text;
     else open += text;
   }
@@ -108,6 +127,9 @@ function readPage(html: string, hasMenus: boolean): PageText {
       if (name === 'br') write(LINE_BREAK);
       else if (name === 'td' || name === 'th') write(CELL_BREAK);
       else if (name === 'pre') pres++;
+      else if (name === 'b' || name === 'strong') bolds++;
+      else if (name === 'font')
+        fonts.push(isLarge(attributes) || (!attributes.size && fonts.at(-1) === true));
       else if (name === 'a') {
         addLink();
         isLinked = isInnerLink(attributes);
@@ -129,6 +151,8 @@ function readPage(html: string, hasMenus: boolean): PageText {
         addLink();
         isLinked = false;
       } else if (name === 'pre') pres--;
+      else if (name === 'b' || name === 'strong') bolds--;
+      else if (name === 'font') fonts.pop();
     },
     text(text) {
       if (pres === 0) return write(text);
@@ -144,7 +168,9 @@ function readPage(html: string, hasMenus: boolean): PageText {
 
 /** The texts of a book's pages; a page of mere menus has none. */
 export function pagesToBookText(pages: readonly string[]): string[] {
-  const read = (hasMenus: boolean) => pages.map((page) => readPage(page, hasMenus));
+  const hasLoudHeadings = !pages.some((page) => /<h[1-4]\b/i.test(page));
+  const read = (hasMenus: boolean) =>
+    pages.map((page) => readPage(page, { hasMenus, hasLoudHeadings }));
   const found = read(true);
   const sum = (values: readonly number[]) => values.reduce((all, value) => all + value, 0);
   const left = sum(found.map(({ menuLetters }) => menuLetters));

@@ -135,3 +135,28 @@ test('takes lines for paragraphs where nobody wrapped them', () => {
     ['第二章 嵐', 3],
   ]);
 });
+
+const LONG = 'Nobody was at the quay. '.repeat(20);
+
+test.each([
+  {
+    // No other headings; a first letter can be large, too.
+    name: 'a.html',
+    text: `<p><font size="5"><b>A</b></font><font size="2"><b>RRIVAL</b></font></p><p>${LONG}</p>
+      <p><font size="+1"><b><a href="#a">The</a> Storm</b></font></p><p><font size="6"><b>N</b></font>obody. ${LONG}</p>`,
+    expected: ['a', '', 'ARRIVAL', 'The Storm'],
+  },
+  {
+    name: 'a.rtf',
+    text: String.raw`{\rtf1{\info{\title Th?r?se}{\upr{\author Zo?}{\*\ud{\author Zo\u235?}}}}Th\u233?r\u232?se\par x}`,
+    expected: ['Thérèse', 'Zoë', 'Thérèse'],
+  },
+  {
+    name: 'a.md',
+    text: `---\ntitle: "港: 夜"\nauthor: 森\n---\n# <ruby>嵐<rp>(</rp><rt>あらし</rt></ruby>\n\n${LONG}\n\n# 朝\n\n${LONG}`,
+    expected: ['港: 夜', '森', '嵐', '朝'],
+  },
+])('finds what $name says of itself', ({ name, text, expected }) => {
+  const { title, author, chapters } = parseBookFile(name, strToU8(text));
+  expect([title, author, ...chapters.map((chapter) => chapter.title)]).toEqual(expected);
+});

@@ -159,16 +159,26 @@ export function rtfToText(rtf: string): string {
   return written.join('');
 }
 
-/** The document's own name for itself. Programs that cannot write it leave question marks. */
-function aboutOf(rtf: string, field: 'title' | 'author'): string {
-  const value = rtf.match(new RegExp(`\\{\\\\${field} ([^{}]{1,500})\\}`))?.[1] ?? '';
+/** A letter that a program could not write: "Mis?rables", "?douard", "Caf? de Paris". */
+const LOST_LETTER = /\?(?=\p{L}|\s+\p{Ll})/u;
+
+/**
+ * The document's own name for itself. Programs that cannot write a letter leave a question mark. Some
+ * say it all again in Unicode, and the text mostly has it, too.
+ */
+function aboutOf(rtf: string, field: 'title' | 'author', text: string): string {
   const codePage = rtf.match(/\\ansicpg\d+/)?.[0] ?? '';
-  const text = rtfToText(`${codePage} ${value}`).trim();
-  return /\p{L}/u.test(text) ? text : '';
+  const found = [...rtf.matchAll(new RegExp(`\\{\\\\${field} ([^{}]{1,500})\\}`, 'g'))]
+    .map(([, value]) => rtfToText(`${codePage} ${value}`).trim())
+    .filter((value) => /\p{L}/u.test(value));
+  const whole =
+    found.find((value) => !value.includes('?')) ?? found.find((value) => !LOST_LETTER.test(value));
+  if (whole !== undefined || found[0] === undefined) return whole ?? '';
+  const likeIt = new RegExp(found[0].replace(/[^\p{L}\p{N}]/gu, '.'), 'u');
+  return text.match(likeIt)?.[0] ?? '';
 }
 
-export const readRtf = (rtf: string): BookContent => ({
-  title: aboutOf(rtf, 'title'),
-  author: aboutOf(rtf, 'author'),
-  text: rtfToText(rtf),
-});
+export function readRtf(rtf: string): BookContent {
+  const text = rtfToText(rtf);
+  return { title: aboutOf(rtf, 'title', text), author: aboutOf(rtf, 'author', text), text };
+}
