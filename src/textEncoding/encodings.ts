@@ -11,6 +11,7 @@ export type TextEncoding =
   | 'euc-jp'
   | 'euc-kr'
   | 'windows-1252'
+  | 'macintosh'
   | 'windows-1251'
   | 'koi8-r'
   | 'ibm866'

@@ -48,12 +48,15 @@ const [ACCENTED, VIETNAMESE] = [
   'àảãáạăằẳẵắặâầẩẫấậđèẻẽéẹêềểễếệìỉĩíịòỏõóọôồổỗốộơờởỡớợùủũúụưừửữứựỳỷỹýỵ“”‘’…–',
 ];
 
-/** Accents and quotation marks stand alone or in pairs among Latin letters. */
-const amongLatin = (marks: string) =>
-  new RegExp(
-    `(?<![^\\0-\\x7f])(?:[${marks}]|(?<=[a-z])[${marks}]{2}|[${marks}]{2}(?=[a-z]))(?![^\\0-\\x7f])`,
-    'gi',
+/** Accents and quotation marks stand alone or in pairs among Latin letters, and no capital after a small letter. */
+function amongLatin(marks: string): RegExp {
+  const capitals = [...marks].map((mark) => mark.toUpperCase()).filter((mark) => mark > '\x7f');
+  const mark = `(?:[${marks}]|(?<![a-z])[${capitals.join('')}])`;
+  return new RegExp(
+    `(?<![^\\0-\\x7f])(?:${mark}|(?<=[A-Za-z])${mark}{2}|${mark}{2}(?=[A-Za-z]))(?![^\\0-\\x7f])`,
+    'g',
   );
+}
 
 /** Letters of other scripts don't touch Latin ones. */
 const apartFromLatin = (letters: string) => new RegExp(`(?<![a-z])[${letters}](?![a-z])`, 'gi');
@@ -72,6 +75,7 @@ const ALPHABETS: readonly Alphabet[] = [
   // A file that was cut or mended in the wrong encoding still reads well for the most part.
   { encoding: 'utf-8', letters: /[^\0-\x7f\ufffd]/g, share: 1 },
   { encoding: 'windows-1252', letters: amongLatin(ACCENTED), share: 1 },
+  { encoding: 'macintosh', letters: amongLatin(ACCENTED), share: 1 },
   { encoding: 'windows-1251', ...CYRILLIC },
   { encoding: 'koi8-r', ...CYRILLIC },
   { encoding: 'ibm866', ...CYRILLIC },

@@ -83,7 +83,7 @@ test.each([
           title: '一',
           url: '1.html',
           content_html: '<p>全文',
-          date_published: '2025-06-04',
+          date_modified: '2025-06-04',
         },
       ],
     }),

@@ -13,7 +13,7 @@ function jsonItem(item: JsonFeed.Item<FeedDate>, readAddress: ReadAddress): Feed
     summary: plainText(item.summary) ?? body ?? '',
     body,
     link: readAddress(item.url),
-    publishedAt: item.date_published,
+    publishedAt: item.date_published ?? item.date_modified,
     durationSec: lengthSec(audio?.duration_in_seconds),
     audioUrl: readAddress(audio?.url),
     audioType: audio?.mime_type,

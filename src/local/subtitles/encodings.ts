@@ -13,6 +13,7 @@ export const subtitleEncodingLabels = {
   'euc-jp': 'EUC-JP（日文）',
   'euc-kr': 'EUC-KR（韩文）',
   'windows-1252': 'Windows-1252（西欧）',
+  macintosh: 'Macintosh（西欧）',
   'windows-1251': 'Windows-1251（俄文）',
   'koi8-r': 'KOI8-R（俄文）',
   ibm866: 'CP866（俄文）',
