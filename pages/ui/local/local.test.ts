@@ -135,9 +135,11 @@ test('says why nothing was opened', async () => {
   const { sources } = setUp();
   choose();
   expect(await sources.pickFiles()).toEqual({ ok: false, reason: 'cancelled' });
-  write('a.txt', 'film.mkv');
+  write('a.txt', 'film.LRC', 'film.mkv');
   choose('a.txt');
   expect(await sources.pickFiles()).toEqual({ ok: false, reason: 'emptyFiles' });
+  choose('a.txt', 'film.LRC');
+  expect(await sources.pickFiles()).toEqual({ ok: false, reason: 'otherSubtitles' });
   choose('film.mkv');
   const { record } = opened(await sources.pickFiles());
   expect(await sources.permission(record.id)).toBe('granted');

@@ -3,6 +3,7 @@ import {
   episodeLabel,
   folderOf,
   isCoverName,
+  isOtherSubtitle,
   kindOf,
   pairSubtitles,
   spansFolders,
@@ -44,7 +45,14 @@ export interface OpenedSource {
 }
 
 /** Why nothing was opened. "emptyFiles" is said of chosen files, "empty" of a folder. */
-export type OpenFailure = 'denied' | 'missing' | 'empty' | 'emptyFiles' | 'archive' | 'cancelled';
+export type OpenFailure = 'denied' | 'missing' | 'cancelled' | 'empty' | FilesFailure;
+type FilesFailure = 'archive' | 'otherSubtitles' | 'emptyFiles';
+
+/** What is wrong with files that are neither films nor their subtitles. */
+export function failureOfFiles(files: readonly { readonly name: string }[]): FilesFailure {
+  if (files.some(({ name }) => kindOf(name) === 'archive')) return 'archive';
+  return files.some(({ name }) => isOtherSubtitle(name)) ? 'otherSubtitles' : 'emptyFiles';
+}
 
 export type OpenResult =
   | { readonly ok: true; readonly source: OpenedSource }
@@ -233,7 +241,8 @@ export function createLocalSources({
     const found = await orFailure(() => (isSet ? groupFiles(handle) : scanMediaFolder(handle)));
     if (typeof found === 'string') return failed(found);
     if (found.media.length === 0) {
-      return failed(found.archives > 0 ? 'archive' : isSet ? 'emptyFiles' : 'empty');
+      if (isSet) return failed(failureOfFiles(handle));
+      return failed(found.archives > 0 ? 'archive' : 'empty');
     }
 
     const known = stored ?? (await findRecord(handle).catch(notNoted));

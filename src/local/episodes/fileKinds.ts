@@ -20,6 +20,10 @@ export function kindOf(name: string): MediaKind | null {
   return dot > 0 ? (KINDS.get(name.slice(dot + 1).toLowerCase()) ?? null) : null;
 }
 
+/** Subtitles and lyrics in a format that nothing here reads. */
+export const isOtherSubtitle = (name: string): boolean =>
+  /\.(?:lrc|sbv|ttml|dfxp|smi|sami|sub|idx|sup|stl)$/i.test(name);
+
 /** A film, or a recording to listen to. */
 export const isMediaFile = (name: string): boolean =>
   ['video', 'audio'].includes(kindOf(name) ?? '');

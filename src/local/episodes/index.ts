@@ -2,7 +2,15 @@
 export { cleanName } from './cleanName';
 export { episodeOfName, isExtraName } from './episodeNumber';
 export { episodeDisplayTitle, episodeFullTitle, episodeLabel } from './episodeTitles';
-export { folderOf, isCoverName, isMediaFile, kindOf, spansFolders, stemOf } from './fileKinds';
+export {
+  folderOf,
+  isCoverName,
+  isMediaFile,
+  isOtherSubtitle,
+  kindOf,
+  spansFolders,
+  stemOf,
+} from './fileKinds';
 export { pairSubtitles } from './pairSubtitles';
 export { compareNames, sortMediaFiles } from './sortMediaFiles';
 export { languageOfTag, stripLangTags } from './subtitleTags';

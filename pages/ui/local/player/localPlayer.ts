@@ -16,7 +16,7 @@ import { volumeStore } from '../../stores/volume';
 import { withDesktopHandles } from '../desktopLibrary';
 import { desktopFileHandle, type HostFiles, handlesOfPaths } from '../handles';
 import { type LocalEpisode, openLocalLibrary } from '../localLibrary';
-import { createLocalSources, type OpenedMedia } from '../localSources';
+import { createLocalSources, failureOfFiles, type OpenedMedia } from '../localSources';
 import { createDesktopPickers } from '../pickers';
 import { createEpisodeFeed, type EpisodeFeed } from './episodeFeed';
 import { createFilmElement } from './filmElement';
@@ -142,9 +142,7 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
     if (view !== 'play' || handles.some(({ kind }) => kind === 'directory')) return null;
     const kinds = new Set(handles.map(({ name }) => kindOf(name)));
     if (kinds.has('video') || kinds.has('audio')) return null;
-    if (!kinds.has('subtitle')) {
-      return FAILURE_TEXTS[kinds.has('archive') ? 'archive' : 'emptyFiles'];
-    }
+    if (!kinds.has('subtitle')) return FAILURE_TEXTS[failureOfFiles(handles)];
     const names = handles.map(({ name }) => name).filter((name) => kindOf(name) === 'subtitle');
     return addedSubtitleNotice(before, subs(), names);
   }

@@ -60,6 +60,7 @@ export const FAILURE_TEXTS: Readonly<Record<Exclude<OpenFailure, 'cancelled'>, s
   empty: '这个文件夹里没找到视频或音频',
   emptyFiles: '这些文件里没有视频或音频',
   archive: '压缩包要先解压',
+  otherSubtitles: '这种字幕读不了，先转成 SRT 再打开',
 };
 
 export function createSourceOpener(deps: OpenerDeps): SourceOpener {
