@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import { fileURLToPath } from 'node:url';
 import react from '@vitejs/plugin-react';
 import type { InlineConfig, Plugin } from 'vite';
@@ -32,6 +33,29 @@ const firstTexts: Plugin = {
   },
 };
 
+const INLINE_SCRIPT = /<script>(.*?)<\/script>/gs;
+
+/** Nothing runs in a page that didn't come with it. An interface update brings its own pages. */
+const securityPolicy: Plugin = {
+  name: 'security-policy',
+  apply: 'build',
+  transformIndexHtml: {
+    order: 'post',
+    handler(html) {
+      const hashes = Array.from(html.matchAll(INLINE_SCRIPT), ([, script = '']) => {
+        const hash = createHash('sha256').update(script).digest('base64');
+        return ` 'sha256-${hash}'`;
+      });
+      const content = [
+        `script-src 'self'${hashes.join('')}`,
+        ...['object-src', 'base-uri', 'frame-src', 'form-action'].map((kind) => `${kind} 'none'`),
+      ].join('; ');
+      const attrs = { 'http-equiv': 'Content-Security-Policy', content };
+      return [{ tag: 'meta', attrs, injectTo: 'head-prepend' }];
+    },
+  },
+};
+
 /** The pages are served from `app://ui/`, one folder each. */
 export const pagesConfig: InlineConfig = {
   configFile: false,
@@ -39,7 +63,8 @@ export const pagesConfig: InlineConfig = {
   base: '/',
   publicDir: false,
   logLevel: 'warn',
-  plugins: [react(), firstTexts],
+  // The policy comes last: it goes by what the others write into the pages.
+  plugins: [react(), firstTexts, securityPolicy],
   define: deploymentDefines(),
   resolve: { alias: pathShim },
   worker: { format: 'es' },
