@@ -3,6 +3,7 @@
 import { enableCompileCache } from 'node:module';
 import { join, resolve } from 'node:path';
 import { app } from 'electron';
+import { makePrivate } from './data/makePrivate';
 
 const { env } = process;
 
@@ -14,5 +15,7 @@ if (!app.isPackaged && env.TESSALINE_USER_DATA) {
   app.setPath('userData', resolve(env.TESSALINE_USER_DATA));
 }
 
-enableCompileCache(join(app.getPath('userData'), 'compiled'));
+const userData = app.getPath('userData');
+makePrivate(userData);
+enableCompileCache(join(userData, 'compiled'));
 await import('./startUp');

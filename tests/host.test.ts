@@ -1,4 +1,12 @@
-import { mkdirSync, mkdtempSync, readFileSync, rmSync, truncateSync, writeFileSync } from 'node:fs';
+import {
+  mkdirSync,
+  mkdtempSync,
+  readFileSync,
+  rmSync,
+  statSync,
+  truncateSync,
+  writeFileSync,
+} from 'node:fs';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { afterAll, beforeAll, expect, test } from 'vitest';
@@ -29,6 +37,10 @@ beforeAll(async () => {
 afterAll(async () => {
   await app.close();
   rmSync(folder, { recursive: true, force: true, maxRetries: 20 });
+});
+
+test.runIf(process.platform === 'linux')('other users of the machine read nothing', () => {
+  expect(statSync(userData).mode & 0o777).toBe(0o700);
 });
 
 test('a request reaches the background page and its answer comes back', async () => {
