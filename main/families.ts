@@ -17,6 +17,7 @@ import { lensFamily } from './lens/lensFamily';
 import { mediaLibrary } from './library/mediaLibrary';
 import { reloadWhenBuilt } from './lifecycle/watchPages';
 import { menu } from './menu';
+import { allowedOrigin, guard } from './network';
 import { pageFiles } from './pageFiles/pageFiles';
 import { growingFiles } from './prep';
 import { reader } from './reader/reader';
@@ -37,10 +38,13 @@ export const families: readonly HostFamily[] = [
   },
   {
     name: 'answers of other servers',
-    start({ backgroundPage }) {
+    start(host) {
       const isReader = (id?: number) =>
-        id !== undefined && id === backgroundPage.window()?.webContents.id;
-      checkSiteAnswers(session.defaultSession, isReader);
+        id !== undefined && id === host.backgroundPage.window()?.webContents.id;
+      const ses = session.defaultSession;
+      // The covers and the sound that our pages load.
+      const { isFromInside } = guard(ses, allowedOrigin(host), ['media', 'image']);
+      checkSiteAnswers(ses, isReader, isFromInside);
     },
   },
   interfaceUpdates,

@@ -9,10 +9,19 @@ const WEB_URLS = ['http://*/*', 'https://*/*'];
 type RequestType = 'media' | 'image';
 
 export interface Guard {
-  /** Whether a site (host and port) was last reached through a proxy. */
-  readonly viaProxy: ReadonlyMap<string, boolean>;
   check(address: string): Promise<boolean>;
+  /**
+   * Whether an answer came from this machine or its networks: a name may mean something else by the time
+   * of the connection.
+   */
+  isFromInside(answer: { readonly url: string }): boolean;
 }
+
+/** A server on this machine that a developer allows. */
+export const allowedOrigin = (host: {
+  readonly mode: { readonly dev: boolean };
+  readonly env: NodeJS.ProcessEnv;
+}): string | undefined => (host.mode.dev ? host.env.TESSALINE_READER_ALLOW : undefined);
 
 const resolverOf = (session: Session) => async (host: string) =>
   (await session.resolveHost(host)).endpoints.map((endpoint) => endpoint.address);
@@ -23,6 +32,7 @@ export function guard(
   allowOrigin: string | undefined,
   only?: readonly RequestType[],
 ): Guard {
+  /** Whether a site (host and port) was last reached through a proxy. */
   const viaProxy = new Map<string, boolean>();
   const check = (address: string) =>
     allowedUrl(address, {
@@ -44,7 +54,16 @@ export function guard(
         answer({ cancel: !isAllowed });
       });
   });
-  return { viaProxy, check };
+  return {
+    check,
+    isFromInside(answer) {
+      const { url, ip = '' }: { url: string; ip?: string } = answer;
+      const isProxied = viaProxy.get(siteOf(url)) ?? false;
+      if (URL.parse(url)?.origin === allowOrigin || !badResponseIp(ip, isProxied)) return false;
+      console.warn('[Tessaline] 连到了不能访问的地址，中止：', siteOf(url));
+      return true;
+    },
+  };
 }
 
 export interface GuardedSession {
@@ -55,37 +74,26 @@ export interface GuardedSession {
   mayTellOthers(address: string): Promise<boolean>;
 }
 
-/**
- * The session for everything that feeds, pages and directories make the host load. It also guards
- * the covers and the sound that the application's own pages load.
- */
+/** The session for everything that feeds, pages and directories make the host load. */
 export function guardedSession(deps: {
-  /** A server on this machine that a developer allows. */
   readonly allowOrigin: string | undefined;
   readonly onBadAddress: (address: string) => void;
   /** Where the subscriptions are fetched from; some addresses hold a login. */
   readonly feeds: () => readonly string[];
 }): GuardedSession {
   const { allowOrigin, onBadAddress, feeds } = deps;
-  guard(session.defaultSession, allowOrigin, ['media', 'image']);
-
   const ses = session.fromPartition('reader');
-  const { viaProxy, check } = guard(ses, allowOrigin);
+  const { check, isFromInside } = guard(ses, allowOrigin);
   const { fetch, abortSite } = abortableFetch(createWebFetch(ses));
 
   ses.webRequest.onBeforeSendHeaders({ urls: WEB_URLS }, ({ url, requestHeaders }, answer) => {
     answer({ requestHeaders: fitLogin(requestHeaders, url, feeds()) });
   });
 
-  // A name may mean something else by the time of the connection.
   ses.webRequest.onResponseStarted({ urls: WEB_URLS }, (details) => {
-    const { url } = details;
-    const { ip = '' } = details as { ip?: string };
-    const isProxied = viaProxy.get(siteOf(url)) ?? false;
-    if (URL.parse(url)?.origin === allowOrigin || !badResponseIp(ip, isProxied)) return;
-    console.warn('[Tessaline] 连到了不能访问的地址，中止：', siteOf(url));
-    abortSite(url, new Error('连到了内网地址'));
-    onBadAddress(url);
+    if (!isFromInside(details)) return;
+    abortSite(details.url, new Error('连到了内网地址'));
+    onBadAddress(details.url);
   });
   const resolve = resolverOf(ses);
   return { ses, fetch, check, mayTellOthers: (address) => mayTellOthers(address, resolve) };

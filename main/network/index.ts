@@ -1,7 +1,7 @@
 // Everything that feeds, pages and directories make the host load goes through here.
 export { textOf } from '../../src/textEncoding';
 export { siteOf } from './addresses';
-export { type GuardedSession, guardedSession } from './guard';
+export { allowedOrigin, type GuardedSession, guard, guardedSession } from './guard';
 export { createHostGate, type HostGate } from './hostGate';
 export { NO_FULL_TEXT, noFullText } from './noFullText';
 export { relayAsFetched } from './relayFeed';

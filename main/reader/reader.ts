@@ -8,7 +8,7 @@ import { registerBooks } from '../books';
 import { broadcastKv } from '../data/kvIpc';
 import { startDrawingThread } from '../guards/drawingThread';
 import type { Host, HostFamily } from '../host';
-import { guardedSession, relayAsFetched, textOf } from '../network';
+import { allowedOrigin, guardedSession, relayAsFetched, textOf } from '../network';
 import { startPreparation } from '../prep';
 import { openReaderStore, type ReaderStore } from '../readerStore';
 import { createAfterRefresh } from './afterRefresh';
@@ -48,7 +48,7 @@ function openStore(file: string, { threadDir, window }: Pick<Host, 'threadDir' |
 export const reader: HostFamily = {
   name: 'reader',
   start(host) {
-    const { kv, scopes, grants, threadDir, userData, mode, env, platform, window, tellApp } = host;
+    const { kv, scopes, grants, threadDir, userData, platform, window, tellApp } = host;
     const file = join(scopes.dir, 'reader.sqlite');
     let store: ReaderStore;
     try {
@@ -80,7 +80,7 @@ export const reader: HostFamily = {
     const urgentTexts = startTextThread(threadDir);
     const coverThread = startCoverThread(threadDir);
     const network = guardedSession({
-      allowOrigin: mode.dev ? env.TESSALINE_READER_ALLOW : undefined,
+      allowOrigin: allowedOrigin(host),
       onBadAddress: (address) => preparation.cancelWhere(address),
       feeds: () => store.sourceAddresses().map(({ url }) => url),
     });
