@@ -61,7 +61,7 @@ function makeSound(name: string, seconds: number, seed: number) {
 beforeAll(async () => {
   world = await createWorld({
     sites: {
-      'show.example': ({ path }) => (path === '/1.mp3' ? audio : undefined),
+      'show.example': ({ path }) => (path.endsWith('.mp3') ? audio : undefined),
       'api.tessaline.example': share,
     },
   });
@@ -432,6 +432,32 @@ test('an episode that is open here outlasts its show, given up on another machin
   await giveUp();
   await study(`${SOURCE}#2`);
   await expect.poll(() => existsSync(sound)).toBe(false);
+});
+
+test('an id that its feed gives to the next bulletin leaves nothing of the one before', async () => {
+  audio = { ...mp3(readFileSync(inFolder('talk.mp3'))), bytesPerSecond: 50_000 };
+  const feed = feedOf('Nine');
+  const { study, store, removeLeft } = await start(feed);
+  const working = study();
+  await expect.poll(() => store.task(KEY)?.resume).toBeTruthy();
+  const items = feed.items.map((item) => ({
+    ...item,
+    title: 'Ten',
+    publishedAt: Date.now(),
+    audioUrl: 'https://show.example/2.mp3',
+  }));
+  await store.saveFeed(SOURCE, 'https://show.example/feed.xml', { ...feed, items }, {});
+  // The learner still has it open.
+  await removeLeft();
+  expect([store.task(KEY), store.leftFiles()]).toEqual([null, [KEY]]);
+  audio = mp3(readFileSync(inFolder('talk.mp3')));
+  const next = study();
+  await expect.poll(() => store.task(KEY)).toBeTruthy();
+  await removeLeft();
+  expect(pathsOf(await next)[0]).toContain('Ten');
+  expect(await working).toEqual({ ok: false, reason: '' });
+  expect([store.task(KEY)?.state, store.leftFiles()]).toEqual(['done', []]);
+  expect(readdirSync(join(userData, 'reader-media'))).toHaveLength(1);
 });
 
 test('a film that was written down in the wrong language, or not at all, can be tried again', async () => {

@@ -50,6 +50,8 @@ export interface Preparation {
     itemKeys: readonly string[],
     options?: { readonly exceptOpen: boolean },
   ): Promise<void>;
+  /** After a refresh: deletes what is left of episodes whose ids stand for others now. */
+  removeLeft(): Promise<void>;
   /** After a refresh: prepares new episodes by itself. */
   autoTick(): Promise<void>;
   /** The learner hears this episode now: its sound stays. */
@@ -206,6 +208,7 @@ export function startPreparation(deps: PreparationDeps): Preparation {
 
   return {
     removeFiles: prep.removeFiles,
+    removeLeft: prep.removeLeft,
     autoTick: prep.autoTick,
     heard: prep.heard,
     trim: trimming.trim,

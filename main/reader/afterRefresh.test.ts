@@ -24,7 +24,7 @@ function newArticles(keys: readonly string[], replies: Record<string, Partial<Ar
           return { text: '', images: [], full: false, ...(replies[key] ?? { why: 'members' }) };
         },
       },
-      preparation: { autoTick: async () => undefined },
+      preparation: { removeLeft: async () => undefined, autoTick: async () => undefined },
       switches: {
         all: () => ({}),
         of: () => ({}),

@@ -12,7 +12,7 @@ const PREFETCH_BATCH = 5;
 export function createAfterRefresh(deps: {
   readonly store: Pick<ReaderStore, 'expiredBrowsed' | 'prefetchKeys' | 'item' | 'saveArticle'>;
   readonly articles: Articles;
-  readonly preparation: Pick<Preparation, 'autoTick'>;
+  readonly preparation: Pick<Preparation, 'removeLeft' | 'autoTick'>;
   readonly switches: SourceSwitchStore;
   readonly removeSource: (sourceKey: string) => Promise<void>;
   readonly tellOfNew: (sourceKeys: readonly string[]) => Promise<void>;
@@ -45,6 +45,7 @@ export function createAfterRefresh(deps: {
   // no-i18n: written to the log
   const steps: readonly (readonly [name: string, run: () => Promise<void> | void])[] = [
     ['清理只试听过的节目', forgetTried],
+    ['清理换掉的节目', preparation.removeLeft],
     ['自动准备', preparation.autoTick],
     ['新内容通知', () => deps.tellOfNew(switches.keysWith('note'))],
     ['预取文章', fetchNewArticles],

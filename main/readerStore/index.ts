@@ -9,6 +9,7 @@ import { type LibraryPlace, startLibraryThread } from './libraryThread';
 import { openReaderDatabase } from './openReaderDatabase';
 import { createPrepTaskStore } from './prepTaskStore';
 import type { ReaderStore } from './readerStore';
+import { createReplacedItems } from './replacedItems';
 import { createSourceStore } from './sourceStore';
 import { createSyncedRecords } from './syncedRecords';
 import { createSyncRounds } from './syncRounds';
@@ -51,6 +52,7 @@ export function openReaderStore(
     ...createSourceStore(db, now),
     ...createItemStore(db, now),
     ...createItemMoves(db),
+    ...createReplacedItems(db),
     ...createPrepTaskStore(db, now),
     ...createFreshItemStore(db, now),
     ...createSyncedRecords(db, now),

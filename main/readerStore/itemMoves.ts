@@ -1,7 +1,6 @@
-import { isPrivateFeed } from '../../src/reader/privateFeeds';
 import type { ItemMove } from '../../src/reader/records';
 import type { Database } from '../data/database';
-import { progressValue } from './itemProgress';
+import { createProgressParker } from './itemProgress';
 import { addColumnOnce } from './schema';
 
 /** Items whose feed gives them another key than before. */
@@ -60,16 +59,13 @@ const MOST_PARKED = 10;
 
 /** Gives an item another key, with all that belongs to it. To be run in a transaction. */
 export function createItemMover(db: Database): (move: ItemMove) => void {
-  const find = db.prepare(`
-    select i.*, s.url, s.key in (select key from browsed_sources) as is_tried
-    from items i join sources s on s.key = i.source_key where i.key = ?`);
+  const find = db.prepare('select read_at from items where key = ?');
   const rename = db.prepare(`
     update items set key = ?1, files_key = coalesce(files_key, key) where key = ?2`);
   const renameTask = db.prepare('update prep_tasks set item_key = ?1 where item_key = ?2');
   const unpark = db.prepare(`
     delete from sync_rows where kind = 'reader_progress' and key = ? and at <= ?`);
-  const park = db.prepare(`
-    insert or replace into sync_rows (kind, key, value, at) values ('reader_progress', ?, ?, ?)`);
+  const park = createProgressParker(db);
   const unparkOld = db.prepare(`
     delete from sync_rows where kind = 'reader_progress' and key in (
       select old_key from item_moves where new_key = ?
@@ -81,6 +77,7 @@ export function createItemMover(db: Database): (move: ItemMove) => void {
   return ({ from, to }) => {
     const item = find.get(from);
     if (!item) return;
+    park(from);
     db.exec('pragma defer_foreign_keys = on');
     for (const statement of [rename, renameTask, lead]) statement.run(to, from);
     forget.run(to);
@@ -88,10 +85,6 @@ export function createItemMover(db: Database): (move: ItemMove) => void {
     if (item.read_at === null) return;
     // The other devices' progress counts if it is newer.
     unpark.run(to, item.read_at ?? null);
-    // A row that is missing would be deleted from the account, where others may still go by it.
-    const isSynced = !item.is_tried && !isPrivateFeed(String(item.url));
-    if (!isSynced) return;
-    park.run(from, JSON.stringify(progressValue(item)), item.read_at ?? null);
     unparkOld.run(to);
   };
 }

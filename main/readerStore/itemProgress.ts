@@ -1,4 +1,5 @@
 import { isRecord } from '../../src/outsideData/checks';
+import { isPrivateFeed } from '../../src/reader/privateFeeds';
 import type { Database } from '../data/database';
 
 const roundedOrNull = (value: unknown) => (value === null ? null : Math.round(Number(value)));
@@ -11,11 +12,33 @@ export const progressValue = (item: Readonly<Record<string, unknown>>) => ({
   finishedAt: item.finished_at,
 });
 
-/** Writes a synced position; answers whether the item is stored. A null value means unread. */
+/**
+ * Keeps an item's progress as it was told to other devices, apart from the item. A row that is missing
+ * would be deleted from the account, where others may still go by it.
+ */
+export function createProgressParker(db: Database): (itemKey: string) => void {
+  const find = db.prepare(`
+    select i.position_sec, i.duration_sec, i.read_at, i.finished_at, s.url
+    from items i join sources s on s.key = i.source_key
+    where i.key = ? and i.read_at is not null and s.key not in (select key from browsed_sources)`);
+  const park = db.prepare(`
+    insert or replace into sync_rows (kind, key, value, at) values ('reader_progress', ?, ?, ?)`);
+  return (key) => {
+    const item = find.get(key);
+    if (!item || isPrivateFeed(String(item.url))) return;
+    park.run(key, JSON.stringify(progressValue(item)), item.read_at ?? null);
+  };
+}
+
+/**
+ * Writes a synced position; answers whether it belongs to an item that is stored, and not to another
+ * one that had its id before. A null value means unread.
+ */
 export function createProgressWriter(db: Database): (key: string, value: unknown) => boolean {
   const play = db.prepare(`
     update items set position_sec = ?, read_at = ?, finished_at = ?,
-      duration_sec = coalesce(nullif(?, 0), duration_sec) where key = ?`);
+      duration_sec = coalesce(nullif(?, 0), duration_sec)
+    where key = ? and (replaced_at is null or read_at is not null or replaced_at <= ifnull(?, replaced_at))`);
   const field = (value: unknown) => (typeof value === 'number' ? value : null);
 
   return (key, value) => {
@@ -26,6 +49,7 @@ export function createProgressWriter(db: Database): (key: string, value: unknown
       field(finishedAt),
       field(durationSec),
       key,
+      field(readAt),
     );
     return Number(changes) > 0;
   };

@@ -1,6 +1,7 @@
 import type { Database } from '../data/database';
 import { openDatabase } from '../data/sqlite';
 import { addItemMoves } from './itemMoves';
+import { addReplacedItems } from './replacedItems';
 import { addColumnOnce, MIGRATIONS } from './schema';
 import { addSyncRounds } from './syncRounds';
 
@@ -13,6 +14,13 @@ export function addOwn(db: Database, hadTables: boolean): void {
   addColumnOnce(db, 'items', 'place', 'integer');
   // 1 for what a refresh has brought, until the learner was told or could have been.
   addColumnOnce(db, 'items', 'is_fresh', 'integer');
+  // What the feed says, where that lay ahead when the item was first seen.
+  if (addColumnOnce(db, 'items', 'feed_date', 'integer')) {
+    // Whatever was read had been seen by then.
+    db.prepare(`
+      update items set feed_date = published_at, published_at = min(coalesce(read_at, ?1), ?1)
+      where published_at > ?1`).run(Date.now());
+  }
   // Counting, finding begun items and the account sync need not read the items themselves, whose
   // texts are long.
   db.exec(`
@@ -25,6 +33,7 @@ export function addOwn(db: Database, hadTables: boolean): void {
     create index if not exists items_fresh on items (source_key) where is_fresh = 1;
   `);
   addItemMoves(db);
+  addReplacedItems(db);
   addSyncRounds(db, hadTables);
 }
 

@@ -217,6 +217,73 @@ test('an episode that its feed gives another id stands once, with all that was d
   expect(store.item('a#1')?.positionSec).toBe(70);
 });
 
+test('an id that its feed gives to each new bulletin stands for an episode that nobody has heard', async () => {
+  const bulletin = (day: number) =>
+    show([
+      episode('latest', {
+        title: `${day}日のニュース`,
+        publishedAt: now,
+        audioUrl: `https://cdn.example/${day}.mp3`,
+      }),
+    ]);
+  const progress = () =>
+    store.syncRead(null).rows.flatMap(({ key, value }) => (key === 'a#latest' ? [value] : []));
+  await save('a', bulletin(1));
+  store.savePosition('a#latest', 99, 100);
+  store.saveTask('a#latest', { state: 'done', lines: 1 });
+  store.saveArticle('a#latest', '昨日の記事');
+  await store.indexLines('a#latest', 'a', [{ begin: 0, text: '昨日の話です' }]);
+  const heard = progress();
+  expect(heard).toHaveLength(1);
+
+  now += DAY;
+  for (const _ of ['first', 'second time']) {
+    await save('a', bulletin(2));
+    expect(store.item('a#latest')).toMatchObject({
+      title: '2日のニュース',
+      readAt: null,
+      positionSec: 0,
+      finishedAt: null,
+      durationSec: null,
+      prepState: null,
+      articleText: null,
+    });
+    expect(await store.lines('a#latest')).toEqual([]);
+    expect(store.filesKey('a#latest')).not.toBe('a#latest');
+    expect(store.leftFiles()).toEqual(['a#latest']);
+    // A deletion would reach those who have heard the new one already.
+    expect(progress()).toEqual(heard);
+  }
+  const value = { positionSec: 50, durationSec: 90, readAt: now - 1, finishedAt: null };
+  store.syncApply([{ kind: 'reader_progress', key: 'a#latest', value }]);
+  expect([store.item('a#latest')?.readAt, progress()]).toEqual([null, [value]]);
+  store.savePosition('a#latest', 30, 120);
+  expect(progress()).toMatchObject([{ positionSec: 30 }]);
+
+  // Another device was quicker to have the next one.
+  now += DAY;
+  const next = bulletin(3);
+  const ahead = { positionSec: 20, durationSec: 80, readAt: now + 1, finishedAt: null };
+  store.syncApply([{ kind: 'reader_progress', key: 'a#latest', value: ahead }]);
+  await save('a', next);
+  expect(store.item('a#latest')).toMatchObject({ title: '3日のニュース', ...ahead });
+  expect(progress()).toEqual([ahead]);
+});
+
+test('what is dated ahead goes by the time of the first look, for good', async () => {
+  const first = now;
+  const fair = episode('fair', { guid: undefined, publishedAt: now + 2 * DAY });
+  const key = `a#${fair.audioUrl}@${now + 2 * DAY}`;
+  for (const _ of [1, 2, 3, 4]) {
+    await save('a', show([fair, episode('news')]));
+    expect(store.item(key)?.publishedAt).toBe(first);
+    now += DAY;
+  }
+  expect(keys(await store.allItems())).toEqual(['a#news', key]);
+  await save('a', show([{ ...fair, guid: 'fair' }]));
+  expect(store.item('a#fair')?.publishedAt).toBe(first);
+});
+
 test('picks new episodes to prepare', async () => {
   await save('opened', show([episode('1'), episode('2'), episode('3', { audioUrl: undefined })]));
   await save('other', show([episode('1'), episode('old', { publishedAt: now - 4 * DAY })]));

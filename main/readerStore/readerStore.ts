@@ -19,6 +19,7 @@ import type {
   TranscriptLine,
 } from '../../src/reader/records';
 import type { ItemMoves } from './itemMoves';
+import type { ReplacedItems } from './replacedItems';
 import type { SyncedRecords } from './syncedRecords';
 import type { SyncRounds } from './syncRounds';
 import type { SyncRows } from './syncRows';
@@ -135,6 +136,7 @@ export interface ReaderStore
     FreshItemStore,
     Library,
     ItemMoves,
+    ReplacedItems,
     SyncedRecords,
     SyncRows,
     SyncRounds {

@@ -23,7 +23,7 @@ let store: ReaderStore;
  */
 beforeEach(async () => {
   folder = mkdtempSync(join(tmpdir(), 'tessaline-trimming-'));
-  let now = 0;
+  let now = 100;
   store = openReaderStore(join(folder, 'reader.sqlite'), () => ++now);
   const items = [1, 2, 3, 4, 5].map((episode) => ({
     guid: `${episode}`,

@@ -7,8 +7,8 @@ import { DISK_FULL, isDiskFull, STOPPED } from '../media';
 import type { Holder, JobQueue } from '../queue';
 import { findMissing, transcribeLanguage } from '../transcription';
 import { playEarly } from './earlyPlay';
-import { filesOf, folderOf } from './episodeFiles';
-import type { EpisodeDeps, EpisodeRun, Origin } from './episodeRun';
+import { episodeFolder, filesOf, folderOf } from './episodeFiles';
+import type { EpisodeDeps, EpisodeRun, Origin, PrepStore } from './episodeRun';
 import { episodeFailure, ON_BATTERY } from './failures';
 import { createOpenFolders } from './openFolders';
 import { createEpisodeSteps, LOCAL_ENGINE } from './runSteps';
@@ -59,6 +59,8 @@ export interface EpisodeJobs {
     itemKeys: readonly string[],
     options?: { readonly exceptOpen: boolean },
   ): Promise<void>;
+  /** Deletes what is left of episodes whose ids stand for others now, unless it is open. */
+  removeLeft(): Promise<void>;
 }
 
 const MAX_CODE = 200;
@@ -86,17 +88,26 @@ async function ended(job: Job | undefined): Promise<void> {
   await job?.rest;
 }
 
-export function createEpisodeJobs(deps: EpisodeJobsDeps): EpisodeJobs {
-  const { store, transcription, settings, events, holder, queue } = deps;
-  const runSteps = createEpisodeSteps(deps);
-  const dropBrokenSound = createSoundCheck(deps.media);
+export function createEpisodeJobs(given: EpisodeJobsDeps): EpisodeJobs {
   /** By folder: a feed may give an episode another key meanwhile. */
   const jobs = new Map<string, Job>();
+  const jobOf = (key: string) => jobs.get(folderOf(given, key));
+  const store: PrepStore = {
+    ...given.store,
+    // Without a job the key stands for another episode by now.
+    saveTask: (key, patch) => void (jobOf(key) && given.store.saveTask(key, patch)),
+    indexLines: async (key, ...lines) => {
+      if (jobOf(key)) await given.store.indexLines(key, ...lines);
+    },
+  };
+  const deps = { ...given, store };
+  const { transcription, settings, events, holder, queue } = deps;
+  const runSteps = createEpisodeSteps(deps);
+  const dropBrokenSound = createSoundCheck(deps.media);
   /** Folders of episodes whose downloaded file a player may still have when they are prepared. */
   const playedEarly = new Set<string>();
   let isLeaving = false;
 
-  const jobOf = (key: string) => jobs.get(folderOf(deps, key));
   const unasked = () => [...jobs.values()].filter(({ origin }) => origin === 'auto');
   const codeOf = (error: unknown, { signal }: AbortController) => {
     if (signal.aborted) return String(signal.reason);
@@ -112,6 +123,13 @@ export function createEpisodeJobs(deps: EpisodeJobsDeps): EpisodeJobs {
   }
 
   const openFolders = createOpenFolders(removeFolder);
+
+  async function endAndRemove(folder: string) {
+    const job = jobs.get(folder);
+    stop(job);
+    await ended(job).catch(() => undefined);
+    await removeFolder(folder);
+  }
 
   /** Runs the steps. An episode that can be played already is answered before they end. */
   async function prepare(run: EpisodeRun, job: Job) {
@@ -204,7 +222,7 @@ export function createEpisodeJobs(deps: EpisodeJobsDeps): EpisodeJobs {
   }
 
   async function fail(key: string, job: Job, error: Error): Promise<PreparedFiles> {
-    if (isLeaving) return { ok: false, reason: '' };
+    if (isLeaving || jobOf(key) !== job) return { ok: false, reason: '' };
     if (error.message === NO_SOUND) return { ok: false, reason: NO_SOUND };
     const code = codeOf(error, job.stop);
     const isPause = code === STOPPED || code === ON_BATTERY;
@@ -292,13 +310,17 @@ export function createEpisodeJobs(deps: EpisodeJobsDeps): EpisodeJobs {
       await Promise.all(
         keys.map(async (key) => {
           const folder = folderOf(deps, key);
-          if (exceptOpen && openFolders.dropLater(folder)) return;
-          const job = jobs.get(folder);
-          stop(job);
-          await ended(job).catch(() => undefined);
-          await removeFolder(folder);
+          if (!exceptOpen || !openFolders.dropLater(folder)) await endAndRemove(folder);
         }),
       );
+    },
+    async removeLeft() {
+      for (const filesKey of store.leftFiles()) {
+        const folder = episodeFolder(deps.mediaDir, filesKey);
+        if (openFolders.all().includes(folder)) continue;
+        await endAndRemove(folder);
+        store.endLeftFiles(filesKey);
+      }
     },
   };
 }

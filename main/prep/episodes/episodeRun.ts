@@ -34,6 +34,8 @@ export type PrepStore = Pick<
   | 'autoPrepKeys'
   | 'indexLines'
   | 'filesKey'
+  | 'leftFiles'
+  | 'endLeftFiles'
 >;
 
 export interface EpisodeDeps {

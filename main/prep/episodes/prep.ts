@@ -12,7 +12,10 @@ import { transcriptLang } from './transcriptFor';
 
 export interface Prep
   extends AutoPrep,
-    Pick<EpisodeJobs, 'stop' | 'heard' | 'busyFolders' | 'removeFiles' | 'quitting'> {
+    Pick<
+      EpisodeJobs,
+      'stop' | 'heard' | 'busyFolders' | 'removeFiles' | 'removeLeft' | 'quitting'
+    > {
   /** Makes an episode studyable, and answers the paths of its sound and its subtitles. */
   start(itemKey: string): Promise<PreparedFiles>;
   /**
@@ -109,6 +112,7 @@ export function createPrep(deps: AutoPrepDeps): Prep {
     heard: jobs.heard,
     busyFolders: jobs.busyFolders,
     removeFiles: jobs.removeFiles,
+    removeLeft: jobs.removeLeft,
     quitting: jobs.quitting,
     ...createAutoPrep(deps, jobs),
   };

@@ -3,6 +3,7 @@ import type { Feed, FeedItem, FeedMeta, ItemKind } from '../../../src/reader/rec
 import { pickTranscript } from '../../../src/reader/transcripts';
 import type { Database } from '../../data/database';
 import { createItemMover } from '../itemMoves';
+import { createItemReplacer } from '../replacedItems';
 import { adoptProgress } from './adoptProgress';
 import { compareWithStored, type FeedNews } from './feedNews';
 import { createSearchIndex } from './searchIndex';
@@ -21,7 +22,16 @@ const KEPT = [
   'image_url',
   'members_only',
 ];
-const REPLACED = ['title', 'summary', 'body', 'link', 'episode', 'transcript', 'place'];
+const REPLACED = [
+  'title',
+  'summary',
+  'body',
+  'link',
+  'episode',
+  'transcript',
+  'place',
+  'feed_date',
+];
 const ITEM_COLUMNS = ['key', 'source_key', 'is_fresh', 'kind', ...REPLACED, ...KEPT];
 
 function newValue(column: string): string {
@@ -69,7 +79,8 @@ export function createFeedSteps(
     update sources set etag = ?, last_modified = ?, fetched_at = ? where key = ?`);
   const adopt = adoptProgress(db);
   const moveItem = createItemMover(db);
-  const compare = compareWithStored(db);
+  const replaceItem = createItemReplacer(db);
+  const compare = compareWithStored(db, now);
 
   function sourceStep(key: string, url: string, feed: Feed) {
     const { kind, title, author = null, description, imageUrl, siteUrl, language } = feed;
@@ -79,8 +90,14 @@ export function createFeedSteps(
     index.put({ key, kind: 'source', source: key, title, body });
   }
 
-  function itemStep(source: string, feed: Feed, item: FeedItem, { places, isFirst }: FeedNews) {
+  function itemStep(source: string, feed: Feed, item: FeedItem, news: FeedNews) {
+    const { places, isFirst, dates, replaced } = news;
     const key = itemKeyOf(source, item);
+    const { listedAt = null, feedDate = null } = dates.get(key) ?? {};
+    if (replaced.has(key)) {
+      replaceItem(key, listedAt);
+      index.removeLines(key);
+    }
     const transcript = pickTranscript(item.transcripts, feed.language);
     const { changes } = saveItem.run(
       key,
@@ -94,7 +111,8 @@ export function createFeedSteps(
       item.episode ?? null,
       transcript && JSON.stringify(transcript),
       places.get(key) ?? null,
-      item.publishedAt ?? null,
+      feedDate,
+      listedAt,
       // Hosts that don't know it write 0; the player may have told it.
       item.durationSec || null,
       item.audioUrl ?? null,

@@ -9,6 +9,16 @@ export interface ItemTraits {
   readonly title: string;
 }
 
+/** Whether an id stands for another item than before. */
+export const isReplaced = (old: ItemTraits, listed: ItemTraits): boolean =>
+  old.title !== listed.title &&
+  old.publishedAt !== null &&
+  listed.publishedAt !== null &&
+  old.publishedAt !== listed.publishedAt &&
+  old.audioUrl !== null &&
+  listed.audioUrl !== null &&
+  soundPlace(old.audioUrl) !== soundPlace(listed.audioUrl);
+
 /** What tells an item from others of its feed, whatever key it goes by. */
 function signsOf(
   { publishedAt, audioUrl, title }: ItemTraits,

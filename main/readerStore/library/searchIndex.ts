@@ -27,6 +27,8 @@ export interface SearchIndex {
    * numbers that only grow would make searching slow.
    */
   put(row: IndexRow): void;
+  /** An item's transcript goes. */
+  removeLines(itemKey: string): void;
   /** An item has another key. */
   rename(from: string, to: string): void;
 }
@@ -43,6 +45,7 @@ export function createSearchIndex(db: Database): SearchIndex {
 
   const rowsOf = db.prepare(`
     select id from search_rows where kind in ('item', 'line') and key = ?`);
+  const linesOf = db.prepare("select id from search_rows where kind = 'line' and key = ?");
   const renameText = db.prepare('update search_fts set key = ? where rowid = ?');
   const renameRow = db.prepare('update search_rows set key = ? where id = ?');
 
@@ -64,6 +67,9 @@ export function createSearchIndex(db: Database): SearchIndex {
       if (old?.title === row.title && old.body === row.body) return;
       if (old) remove(Number(old.id));
       add(row);
+    },
+    removeLines(key) {
+      for (const { id } of linesOf.all(key)) remove(Number(id));
     },
     rename(from, to) {
       for (const { id } of rowsOf.all(from)) {

@@ -10,6 +10,7 @@ import { fromRefTime, refTimeOf, toRefTime } from '../../../src/core/referenceTi
 import { cueSentence } from '../../../src/core/savedCue';
 import type { SubtitleTime } from '../../../src/core/times';
 import type { StoredItem } from '../../../src/reader/records';
+import { isSameItem } from '../../../src/reader/sameItem';
 import { storeSavedLine } from '../../../src/saved';
 import { isJapanese, normalizeLangCode } from '../../../src/settings/langPacks';
 import type { WritableObservable } from '../../../src/state/observable';
@@ -184,6 +185,11 @@ export function createPodcastStudy(deps: PodcastStudyDeps): PodcastStudy {
     if (!followed || isLook(followed)) return;
     const { saved } = followed;
     const stored = await bridge.reader.item(followed.item.key);
+    if (stored && !isSameItem(stored, followed.item)) {
+      // Its key stands for another episode by now, whose place this isn't.
+      followed.heardElsewhere = Number.POSITIVE_INFINITY;
+      return;
+    }
     if (!stored || studied !== followed || followed.saved !== saved) return;
     const isNews = isElsewhere(stored.positionSec, saved.positionSec);
     if (!isNews || stored.positionSec === followed.heardElsewhere) return;
@@ -242,7 +248,7 @@ export function createPodcastStudy(deps: PodcastStudyDeps): PodcastStudy {
       const startMs = startOf(opened, cues, spot);
       const isSavedLine = spot.line !== undefined;
       const lookedUp = isSavedLine ? startMs : null;
-      if (studied?.item.key === key) {
+      if (studied && isSameItem(studied.item, opened)) {
         show();
         if (spot.ms !== undefined) {
           studied.lookedUp = lookedUp;

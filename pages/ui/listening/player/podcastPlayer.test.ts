@@ -65,7 +65,7 @@ let files: Record<string, string>;
 let retime: (path: string) => Promise<unknown>;
 /** What another machine tells of the item. */
 let sync: (positionSec: number) => Promise<unknown>;
-let stored: Pick<StoredItem, 'positionSec' | 'durationSec'> | null = null;
+let stored: PlayedItem | null = null;
 const listen = vi.fn();
 const savePosition = vi.fn();
 const savedAt = () => savePosition.mock.calls.map(([key, seconds]) => `${key} ${seconds}`);
@@ -86,7 +86,7 @@ beforeEach(() => {
         savePosition,
         onChanged(listener) {
           sync = (positionSec) => {
-            stored = { positionSec, durationSec: 1800 };
+            stored = item('a', { positionSec });
             listener();
             return vi.advanceTimersByTimeAsync(0);
           };
@@ -152,6 +152,19 @@ test('what plays on keeps no place before the one where another machine came mea
   player.toggle();
   for (const seconds of [915, 300]) audio.moveTo(seconds);
   expect(savedAt()).toEqual(['a 915', 'a 300']);
+});
+
+test('a bulletin that bears the id of the one that is open is heard itself, from its beginning', async () => {
+  player.play(item('a', { title: '9:00', audioUrl: '9.mp3' }));
+  await vi.advanceTimersByTimeAsync(0);
+  audio.moveTo(100);
+  savePosition.mockClear();
+  // By now the feed has the next one.
+  await sync(0);
+  audio.moveTo(200);
+  player.play(item('a', { title: '10:00', audioUrl: '10.mp3' }));
+  await vi.advanceTimersByTimeAsync(0);
+  expect([audio.src, audio.currentTime, savedAt()]).toEqual(['10.mp3', 0, []]);
 });
 
 test('begins where the learner went before the sound was found', async () => {

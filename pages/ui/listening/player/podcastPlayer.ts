@@ -2,6 +2,7 @@ import type { Cue } from '../../../../src/core/cue';
 import { isElsewhere, positionElsewhere, resumePosition } from '../../../../src/core/progress';
 import { fromRefTime, toRefTime } from '../../../../src/core/referenceTime';
 import type { ReaderItem } from '../../../../src/reader/records';
+import { isSameItem } from '../../../../src/reader/sameItem';
 import { createNewest } from '../../../../src/state/newest';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { volumeStore } from '../../stores/volume';
@@ -220,6 +221,11 @@ export function createPodcastPlayer({
     const isNewest = openings.join();
     const noted = savedPlace;
     const stored = await host.reader.item(item.key);
+    if (stored && isNewest() && !isSameItem(stored, item)) {
+      // Its key stands for another item by now, whose place this isn't.
+      heardElsewhere = Number.POSITIVE_INFINITY;
+      return;
+    }
     if (!stored || !isNewest() || savedPlace !== noted || !audio.hasAttribute('src')) return;
     const { positionSec } = stored;
     if (!isElsewhere(positionSec, noted) || positionSec === heardElsewhere) return;
@@ -303,7 +309,8 @@ export function createPodcastPlayer({
     time: { get: time.get, subscribe: time.subscribe },
     play(item, next) {
       nextOf = next;
-      if (status.get().item?.key === item.key) goOn();
+      const opened = status.get().item;
+      if (opened && isSameItem(opened, item)) goOn();
       else void open(item);
     },
     toggle() {

@@ -1,0 +1,62 @@
+import type { Database } from '../data/database';
+import { createProgressParker } from './itemProgress';
+import { addColumnOnce } from './schema';
+
+/** Some feeds give their newest item always the same id, as news bulletins do. */
+export interface ReplacedItems {
+  /** The keys under which files of those before were begun. */
+  leftFiles(): string[];
+  /** They are deleted. */
+  endLeftFiles(filesKey: string): void;
+}
+
+export function addReplacedItems(db: Database): void {
+  // The date of the item that took over the id.
+  addColumnOnce(db, 'items', 'replaced_at', 'integer');
+  db.exec(`
+    create table if not exists left_files (files_key text primary key);
+    create trigger if not exists items_first_read after update of read_at on items
+      when old.read_at is null and new.read_at is not null
+      begin delete from sync_rows where kind = 'reader_progress' and key = new.key; end;
+  `);
+}
+
+export function createReplacedItems(db: Database): ReplacedItems {
+  const list = db.prepare('select files_key from left_files');
+  const end = db.prepare('delete from left_files where files_key = ?');
+  return {
+    leftFiles: () => list.all().map((row) => String(row.files_key)),
+    endLeftFiles: (filesKey) => void end.run(filesKey),
+  };
+}
+
+/**
+ * Begins an item anew, with files of its own. What was heard after `publishedAt` was heard of the new
+ * one, on another device. To be run in a transaction.
+ */
+export function createItemReplacer(
+  db: Database,
+): (key: string, publishedAt: number | null) => void {
+  const isHeard = db.prepare('select 1 from items where key = ? and read_at > ?');
+  const park = createProgressParker(db);
+  const unread = db.prepare(`
+    update items set read_at = null, position_sec = 0, finished_at = null, duration_sec = null
+    where key = ?`);
+  const leave = db.prepare(`
+    insert or ignore into left_files (files_key) select coalesce(i.files_key, i.key)
+    from items i join prep_tasks t on t.item_key = i.key where i.key = ?`);
+  const removeTask = db.prepare('delete from prep_tasks where item_key = ?');
+  const begin = db.prepare(`
+    update items set files_key = ?2, replaced_at = ?3, is_fresh = 1, article_text = null,
+      audio_type = null, image_url = null, members_only = null where key = ?1`);
+
+  return (key, publishedAt) => {
+    if (!isHeard.get(key, publishedAt)) {
+      park(key);
+      unread.run(key);
+    }
+    leave.run(key);
+    removeTask.run(key);
+    begin.run(key, `${key}@${publishedAt}`, publishedAt);
+  };
+}
