@@ -2,7 +2,7 @@ import type { Cue } from '../../../../src/core/cue';
 import type { Episode } from '../../../../src/core/episode';
 import { refTimeOf } from '../../../../src/core/referenceTime';
 import { cueSentence, findSavedLine } from '../../../../src/core/savedCue';
-import { type LineToKeep, langOfSavedLine, type SavedLine } from '../../../../src/saved';
+import type { LineToKeep, SavedLine } from '../../../../src/saved';
 import { isJapanese } from '../../../../src/settings/langPacks';
 import type { Study } from '../study';
 
@@ -29,19 +29,14 @@ export function lineRecordOf(
   };
 }
 
-/**
- * Those of the lines that this episode still has in the study language, by the index of their cue. One
- * from another device may be in any language.
- */
+/** Those of the lines that this episode still has, by the index of their cue. */
 export function linesByCue<Line extends SavedLine>(
   lines: readonly Line[],
-  { config: { platform }, pack }: Pick<Study, 'config' | 'pack'>,
+  platform: string,
   episode: Episode,
 ): ReadonlyMap<number, Line> {
-  const { id: studied } = pack();
   const places = lines
     .filter((line) => line.platform === platform && line.episodeId === episode.id)
-    .filter((line) => (langOfSavedLine(line) ?? studied) === studied)
     .map((line) => [findSavedLine(episode, line), line] as const)
     .filter(([index]) => index >= 0);
   return new Map(places.sort(([a], [b]) => a - b));

@@ -11,6 +11,7 @@ import {
   backfillSavedWordSentences,
   followSavedLines,
   followSavedWords,
+  langOfSavedLine,
   linesHintShown,
   removeSavedLine,
   removeSavedWord,
@@ -110,7 +111,10 @@ export function createSavedThings(study: Study, onWords: () => void): SavedThing
 
   function match() {
     const episode = study.running()?.episode;
-    placed = episode ? linesByCue(lines, study, episode) : new Map();
+    const studied = study.pack().id;
+    // One from another device may be in any language.
+    const ofLang = lines.filter((line) => (langOfSavedLine(line) ?? studied) === studied);
+    placed = episode ? linesByCue(ofLang, platform, episode) : new Map();
     fillIn();
     show();
   }

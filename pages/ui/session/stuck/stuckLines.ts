@@ -99,7 +99,7 @@ export function createStuckLines(study: Study, onPlaying: () => void): StuckLine
       const running = study.running();
       if (!running || isBusy()) return;
       const { episode, playback } = running;
-      const places = [...linesByCue(lines, study, episode).keys()];
+      const places = [...linesByCue(lines, study.config.platform, episode).keys()];
       if (places.length === 0) return;
       const queue = createStuckQueue(episode.primary.cues, places, playback.jump);
       playing = { queue, running };
