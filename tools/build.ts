@@ -5,15 +5,11 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { type BuildOptions, build as bundle, type Plugin } from 'esbuild';
 import { build as buildPages } from 'vite';
+import { type BuildChoices, beginBuild } from './buildNote';
 import { deploymentDefines } from './deployment';
 import { pagesConfig } from './viteConfig';
 
 const root = fileURLToPath(new URL('..', import.meta.url));
-
-export interface BuildChoices {
-  /** Run on an installed Chromium in place of the desktop framework's own binary. */
-  readonly chromium: boolean;
-}
 
 const shared: BuildOptions = {
   absWorkingDir: root,
@@ -154,6 +150,7 @@ function copyDictionaries() {
 export const ENTRY_POINTS = Object.values({ ...HOST, ...THREADS, ...PAGE_SCRIPTS });
 
 export async function build(choices: BuildChoices) {
+  const finish = beginBuild(choices);
   await Promise.all([
     buildHost(choices),
     buildThreads(),
@@ -163,6 +160,7 @@ export async function build(choices: BuildChoices) {
   ]);
   copyDictionaries();
   cpSync(`${root}pages/icon`, `${root}dist/renderer/icon`, { recursive: true });
+  finish();
 }
 
 if (process.argv[1] === fileURLToPath(import.meta.url)) {

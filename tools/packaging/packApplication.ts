@@ -17,6 +17,7 @@ import { fileURLToPath } from 'node:url';
 import { build as runBuilder } from 'electron-builder';
 import { FEEDS } from '../../main/updates/application/feeds';
 import { build } from '../build';
+import { BUILD_NOTE, forgetBuild } from '../buildNote';
 import { deploymentOfBuild } from '../deployment';
 import { builderConfig } from './builderConfig';
 import { microphoneTexts } from './microphoneTexts';
@@ -37,7 +38,7 @@ async function layOut(version: string) {
   rmSync(work, { recursive: true, force: true });
   cpSync(join(root, 'dist'), join(app, 'dist'), {
     recursive: true,
-    filter: (file) => !file.endsWith('.map'),
+    filter: (file) => !file.endsWith('.map') && !file.endsWith(BUILD_NOTE),
   });
   // Interface updates are bound to the host's files. Two versions may share all of their code.
   writeFileSync(join(app, 'dist/main/version'), version);
@@ -86,6 +87,7 @@ function layOutRuntime(notices: string): string {
 /** Answers what was made: installers, or on Linux the folder to start the application from. */
 export async function packApplication({ version, output }: Packing): Promise<readonly string[]> {
   const isChromium = process.platform === 'linux';
+  forgetBuild();
   // Earlier builds leave files behind that nothing asks for any more.
   rmSync(join(root, 'dist/main'), { recursive: true, force: true });
   await build({ chromium: isChromium });
