@@ -2,7 +2,7 @@
 // a socket; a second start finds the lock taken and hands over its command line.
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import { mkdirSync, rmSync, truncateSync } from 'node:fs';
+import { existsSync, mkdirSync, rmSync, truncateSync } from 'node:fs';
 import { createServer, type Server, type Socket } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -13,6 +13,8 @@ export interface SecondStart {
   readonly workingDirectory: string;
   readonly additionalData: unknown;
 }
+
+const LOCK = 'single-instance.lock';
 
 /** The system cuts longer socket paths. */
 const LONGEST_SOCKET_PATH = 100;
@@ -90,6 +92,14 @@ function refusesLocks(folder: string): boolean {
   return lock === null;
 }
 
+/** Whether an instance runs, without a word to it. */
+export function isInstanceRunning(userDataFolder: string): boolean {
+  if (!existsSync(join(userDataFolder, LOCK))) return false;
+  const lock = lockFile(join(userDataFolder, LOCK));
+  lock?.close();
+  return !lock && !refusesLocks(userDataFolder);
+}
+
 export interface InstanceLock {
   release(): void;
 }
@@ -104,7 +114,7 @@ export function takeInstanceLock(
   const path = socketPath(userDataFolder);
   const lastTry = Date.now() + ANSWER_LIMIT_MS;
   for (;;) {
-    const lock = lockFile(join(userDataFolder, 'single-instance.lock'));
+    const lock = lockFile(join(userDataFolder, LOCK));
     if (lock) {
       const server = listen(path, onSecondStart);
       return {

@@ -1,6 +1,6 @@
 // First step of `npm start` and `npm test`. It runs on whatever Node the machine has, before any
 // package is there, so it uses nothing but old, plain Node.
-import { spawnSync } from 'node:child_process';
+import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import {
   accessSync,
@@ -9,13 +9,19 @@ import {
   lstatSync,
   mkdirSync,
   readFileSync,
+  rmSync,
+  statSync,
+  utimesSync,
   writeFileSync,
 } from 'node:fs';
 import { delimiter, join } from 'node:path';
+import { setTimeout as delay } from 'node:timers/promises';
 import { fileURLToPath } from 'node:url';
 
 const root = fileURLToPath(new URL('..', import.meta.url));
+const cache = join(root, '.cache');
 const stampFile = join(root, 'node_modules', '.tessaline-installed');
+const isStart = process.env.npm_lifecycle_event === 'start';
 
 const DEBIAN_PACKAGES = {
   chromium: 'chromium',
@@ -28,6 +34,7 @@ const DEBIAN_PACKAGES = {
   'espeak-ng': 'espeak-ng',
   pocketsphinx_continuous: 'pocketsphinx pocketsphinx-en-us',
 };
+const CHROMIUM = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 /** Elsewhere only ffmpeg is asked for: nothing of the others is there, and a hum takes their place. */
 const FFMPEG_ELSEWHERE = { darwin: 'brew install ffmpeg', win32: 'winget install ffmpeg' };
 const JAPANESE_VOICE = 'hts-voice-nitech-jp-atr503-m001';
@@ -57,40 +64,78 @@ function usesLinkedPackages() {
   );
 }
 
-function installPackages() {
-  if (usesLinkedPackages()) return;
-  const lock = createHash('sha256')
+/** Started from this folder, whose files it needs as they are. */
+async function isApplicationOpen() {
+  // Without the packages, and the Node that comes with them, nothing can have been started.
+  if (!process.features.typescript) return false;
+  const { isInstanceRunning } = await import('../chromium-desktop/singleInstance.ts');
+  return isInstanceRunning(cache);
+}
+
+/** npm takes no notice of Control+C while it installs, and would go on beside the next start. */
+function runNpm(args) {
+  const isWindows = process.platform === 'win32';
+  const npm = spawn(isWindows ? 'npm.cmd' : 'npm', args, {
+    cwd: root,
+    stdio: 'inherit',
+    shell: isWindows,
+  });
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
+    process.once(signal, () => {
+      npm.kill('SIGKILL');
+      process.exit(1);
+    });
+  }
+  return new Promise((resolve) => {
+    npm.once('error', () => resolve(false));
+    npm.once('exit', (code) => resolve(code === 0));
+  });
+}
+
+const SIGN_OF_LIFE_MS = 1000;
+
+/** Two at once would delete each other's files. The one at work keeps touching a file. */
+async function oneAtATime(install) {
+  const sign = join(cache, 'installing');
+  const isAlive = () => {
+    const { mtimeMs = 0 } = statSync(sign, { throwIfNoEntry: false }) ?? {};
+    return Date.now() - mtimeMs < 5 * SIGN_OF_LIFE_MS;
+  };
+  if (isAlive()) console.log('Another start is installing packages …');
+  while (isAlive()) await delay(SIGN_OF_LIFE_MS);
+  mkdirSync(cache, { recursive: true });
+  writeFileSync(sign, '');
+  process.once('exit', () => rmSync(sign, { force: true }));
+  const timer = setInterval(() => utimesSync(sign, new Date(), new Date()), SIGN_OF_LIFE_MS);
+  await install();
+  clearInterval(timer);
+  rmSync(sign, { force: true });
+}
+
+const lock = () =>
+  createHash('sha256')
     .update(readFileSync(join(root, 'package-lock.json')))
     .update(`${process.platform}-${process.arch}`)
     .digest('hex');
-  if (existsSync(stampFile) && readFileSync(stampFile, 'utf8') === lock) return;
+
+const hasPackages = () => existsSync(stampFile) && readFileSync(stampFile, 'utf8') === lock();
+
+async function installPackages() {
+  if (hasPackages()) return;
   console.log('Installing packages …');
-  const npm = process.platform === 'win32' ? 'npm.cmd' : 'npm';
   // Its warnings are about the machine's own Node, which only runs this script.
-  const args = ['ci', '--no-fund', '--no-audit', '--loglevel=error'];
-  if (!run(npm, args, { shell: process.platform === 'win32' })) {
+  if (!(await runNpm(['ci', '--no-fund', '--no-audit', '--loglevel=error']))) {
     console.error('The packages could not be installed: see the lines above.');
     process.exit(1);
   }
-  writeFileSync(stampFile, lock);
-}
-
-/** Tests always use Chromium; the application does where Electron has not come, or has no display. */
-function needsChromium() {
-  const { TESSALINE_CHROMIUM, DISPLAY, WAYLAND_DISPLAY, npm_lifecycle_event: script } = process.env;
-  if (TESSALINE_CHROMIUM) return false;
-  const hasElectron = existsSync(join(root, 'node_modules', 'electron', 'path.txt'));
-  return script !== 'start' || !hasElectron || !(DISPLAY || WAYLAND_DISPLAY);
+  writeFileSync(stampFile, lock());
 }
 
 function missingPrograms() {
   const missing = [];
-  if (
-    needsChromium() &&
-    !isOnPath('chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable')
-  ) {
-    missing.push('chromium');
-  }
+  // Whether a start needs it is known when Electron has been tried.
+  const needsChromium = !isStart && !process.env.TESSALINE_CHROMIUM;
+  if (needsChromium && !isOnPath(...CHROMIUM)) missing.push('chromium');
   for (const name of ['ffmpeg', 'open_jtalk', 'flite', 'espeak-ng', 'pocketsphinx_continuous']) {
     if (!isOnPath(name)) missing.push(name);
   }
@@ -112,7 +157,7 @@ function installJapaneseVoice() {
   const { stdout } = spawnSync('apt-get', ['indextargets', ...format, ...filter]);
   const [place] = String(stdout).split('\n');
   if (!place) return;
-  const folder = join(root, '.cache', 'apt');
+  const folder = join(cache, 'apt');
   mkdirSync(join(folder, 'lists', 'partial'), { recursive: true });
   const keys = '/usr/share/keyrings/debian-archive-keyring.gpg';
   const signed = existsSync(keys) ? `[signed-by=${keys}] ` : '';
@@ -135,6 +180,12 @@ const QUIET = {
   stdio: ['ignore', 'ignore', 'inherit'],
 };
 
+function installFromDebian(packages) {
+  console.log(`Installing ${packages.join(', ')} …`);
+  run('apt-get', ['update', '-qq'], QUIET);
+  return run('apt-get', ['install', '-y', '-qq', ...packages], QUIET);
+}
+
 function installPrograms() {
   if (process.platform !== 'linux') {
     const command = FFMPEG_ELSEWHERE[process.platform];
@@ -145,14 +196,18 @@ function installPrograms() {
   const missing = missingPrograms();
   if (missing.length === 0) return;
   const packages = missing.flatMap((name) => DEBIAN_PACKAGES[name].split(' '));
-  if (isDebianRoot) {
-    console.log(`Installing ${packages.join(', ')} …`);
-    run('apt-get', ['update', '-qq'], QUIET);
-    if (run('apt-get', ['install', '-y', '-qq', ...packages], QUIET)) return;
-  }
+  if (isDebianRoot && installFromDebian(packages)) return;
   console.log(`Missing: ${missing.join(', ')}. On Debian: sudo apt install ${packages.join(' ')}`);
 }
 
-installPackages();
-installPrograms();
-installJapaneseVoice();
+if (process.argv.includes('--chromium')) {
+  // A start has found that it cannot do without.
+  if (isDebianRoot) installFromDebian(['chromium']);
+} else if (!(await isApplicationOpen())) {
+  if (!usesLinkedPackages() && !hasPackages()) await oneAtATime(installPackages);
+  installPrograms();
+  installJapaneseVoice();
+} else if (!isStart) {
+  console.error('Tessaline is open, and this would change files that it needs: close it first.');
+  process.exit(1);
+}

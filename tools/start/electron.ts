@@ -1,0 +1,92 @@
+// Electron's own program: fetched once, and asked whether it runs on this machine.
+import { spawnSync } from 'node:child_process';
+import { existsSync, mkdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { createRequire } from 'node:module';
+import { dirname, join, resolve } from 'node:path';
+import { shellQuote } from '../../fixtures/shellQuote';
+import { whyUnreachable } from '../network';
+import { cache, root } from './folders';
+import { runToEnd } from './runToEnd';
+
+const { env, platform } = process;
+const require = createRequire(import.meta.url);
+const { version } = require('electron/package.json') as { version: string };
+const installer = require.resolve('electron/install.js');
+
+const ELECTRON = `Electron ${version}`;
+
+const DOWNLOADS = env.ELECTRON_MIRROR ?? env.npm_config_electron_mirror ?? 'https://github.com/';
+const ANSWER_LIMIT_MS = 5_000;
+const TRIAL_LIMIT_MS = 30_000;
+const DAY_MS = 24 * 3600 * 1000;
+/** A crash is followed by long lists of addresses. */
+const MOST_LINES = 5;
+
+function findProgram(): string | undefined {
+  // Written when the program is whole.
+  const note = resolve(installer, '../path.txt');
+  if (!existsSync(note)) return undefined;
+  const folder = env.ELECTRON_OVERRIDE_DIST_PATH ?? resolve(installer, '../dist');
+  const program = join(folder, readFileSync(note, 'utf8'));
+  return existsSync(program) ? program : undefined;
+}
+
+/** Answers why it has not come. The download is large, so it only begins where somebody answers. */
+async function fetchProgram(): Promise<string | undefined> {
+  const reason = await whyUnreachable(DOWNLOADS, ANSWER_LIMIT_MS);
+  if (reason) return reason;
+  console.log(`Fetching ${ELECTRON}, once …`);
+  const code = await runToEnd(process.execPath, [installer], { ELECTRON_GET_USE_PROXY: '1' });
+  return code === 0 ? undefined : 'the download failed';
+}
+
+/** Where something can take its place, what couldn't be fetched is left for another day. */
+async function fetchUnlessTried(hasStandIn: boolean): Promise<string | undefined> {
+  const mark = join(cache, `electron-${version}-not-fetched`);
+  const triedAt = statSync(mark, { throwIfNoEntry: false })?.mtimeMs ?? 0;
+  if (hasStandIn && Date.now() - triedAt < DAY_MS) return readFileSync(mark, 'utf8');
+  const reason = await fetchProgram();
+  mkdirSync(cache, { recursive: true });
+  if (reason) writeFileSync(mark, reason);
+  else rmSync(mark, { force: true });
+  return reason;
+}
+
+/** Some systems forbid unknown programs what its sandbox needs, unless a helper belongs to root. */
+function howToAllowSandbox(program: string): string {
+  const helper = shellQuote(join(dirname(program), 'chrome-sandbox'));
+  return `This system forbids its sandbox. These two commands allow it:
+  sudo chown root:root ${helper}
+  sudo chmod 4755 ${helper}`;
+}
+
+/** It may be there and lack libraries, or rights. Answers what it says to that. */
+function whyNotRunning(program: string, flags: readonly string[]): string | undefined {
+  const { status, stderr, error } = spawnSync(program, [...flags, '--version'], {
+    encoding: 'utf8',
+    timeout: TRIAL_LIMIT_MS,
+  });
+  if (status === 0) return undefined;
+  const said = (stderr ?? '').trim() || error?.message || `it ended with ${status}`;
+  const words = said.split('\n').slice(0, MOST_LINES).join('\n');
+  const isForbidden = platform === 'linux' && /sandbox/i.test(said) && flags.length === 0;
+  return isForbidden ? `${words}\n${howToAllowSandbox(program)}` : words;
+}
+
+export type ElectronSearch =
+  | { readonly name: string; readonly program: string; readonly args: readonly string[] }
+  | { readonly reason: string };
+
+export async function findElectron(hasStandIn: boolean): Promise<ElectronSearch> {
+  const problem = findProgram() ? undefined : await fetchUnlessTried(hasStandIn);
+  const program = findProgram();
+  if (!program) return { reason: `${ELECTRON} couldn't be fetched (${problem}).` };
+  const isRoot = process.getuid?.() === 0;
+  const flags = isRoot ? ['--no-sandbox'] : [];
+  const refusal = whyNotRunning(program, flags);
+  if (refusal) return { reason: `${ELECTRON} doesn't run here. It says:\n${refusal}` };
+  const name = isRoot
+    ? `${ELECTRON}, without its sandbox, which refuses to work for root`
+    : ELECTRON;
+  return { name, program, args: [...flags, root] };
+}
