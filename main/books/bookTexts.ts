@@ -1,9 +1,8 @@
 import { isRecord, isTextList } from '../../src/outsideData/checks';
 import type { BookChapter, BookRef, ChapterOutline } from '../../src/reader/records';
 import { shownName } from '../../src/reader/shownTexts';
-import { toSentences } from '../../src/reader/text';
 import type { BookCache } from './bookCache';
-import { aozoraFileUrl, charsOf, gutenbergTextUrl, joinDangling, type Library } from './content';
+import { aozoraFileUrl, charsOf, gutenbergTextUrl, type Library } from './content';
 
 const TEXTS_KEPT = 3;
 
@@ -16,6 +15,8 @@ export interface BookTextsDeps {
     text: string,
     title: string,
   ) => Promise<readonly BookChapter[]>;
+  /** The sentences of a chapter. */
+  readonly sentences: (paras: readonly string[]) => Promise<readonly string[]>;
   /** The chapters of a book that the learner brought. */
   readonly local: (bookId: string) => Promise<readonly BookChapter[] | null>;
   readonly cache: BookCache | undefined;
@@ -34,7 +35,7 @@ function keyOf(book: BookRef): string {
 }
 
 /** The texts of books, chapter by chapter. */
-export function createBookTexts({ text, split, local, cache }: BookTextsDeps) {
+export function createBookTexts({ text, split, sentences, local, cache }: BookTextsDeps) {
   const texts = new Map<string, Promise<readonly BookChapter[] | null>>();
 
   async function loadGutenberg(id: number, title: string) {
@@ -87,7 +88,7 @@ export function createBookTexts({ text, split, local, cache }: BookTextsDeps) {
     /** The chapter's sentences. */
     async chapter(book: BookRef, title: string, at: number): Promise<readonly string[] | null> {
       const chapter = (await chaptersOf(book, title))?.[at];
-      return chapter ? joinDangling(toSentences(chapter.paras.join('\n'))) : null;
+      return chapter ? sentences(chapter.paras) : null;
     },
     /** Forgets a text that was removed or has changed. */
     forget(book: BookRef): void {

@@ -2,7 +2,12 @@ import { join } from 'node:path';
 import { Worker } from 'node:worker_threads';
 import type { BookFileReason, ParsedBook } from '../../src/reader/records';
 import { createJobRunner, type JobRunner } from '../threads';
-import { BookFileFailure, type Library, type readLibraryText } from './content';
+import {
+  BookFileFailure,
+  type chapterSentences,
+  type Library,
+  type readLibraryText,
+} from './content';
 
 export type ParseAnswer =
   | { readonly ok: true; readonly book: ParsedBook }
@@ -12,6 +17,7 @@ export type ParseAnswer =
 export type BookJobs = {
   readonly parseBook: (name: string, bytes: Uint8Array) => ParseAnswer;
   readonly readLibraryText: typeof readLibraryText;
+  readonly chapterSentences: typeof chapterSentences;
 };
 
 /** Longer than the largest sound book takes. */
@@ -61,6 +67,7 @@ export function createBookThread(threadDir: string) {
     },
     split: (library: Library, text: string, title: string) =>
       withThread((run) => run('readLibraryText', library, text, title)),
+    sentences: (paras: readonly string[]) => withThread((run) => run('chapterSentences', paras)),
     stop,
   };
 }

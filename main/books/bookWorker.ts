@@ -2,7 +2,7 @@
 
 import { answerJobs } from '../threads';
 import type { BookJobs, ParseAnswer } from './bookThread';
-import { BookFileFailure, parseBookFile, readLibraryText } from './content';
+import { BookFileFailure, chapterSentences, parseBookFile, readLibraryText } from './content';
 
 function parseBook(name: string, bytes: Uint8Array): ParseAnswer {
   try {
@@ -14,4 +14,4 @@ function parseBook(name: string, bytes: Uint8Array): ParseAnswer {
   }
 }
 
-answerJobs({ parseBook, readLibraryText } satisfies BookJobs);
+answerJobs({ parseBook, readLibraryText, chapterSentences } satisfies BookJobs);

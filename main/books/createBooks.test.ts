@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createBookCache } from './bookCache';
-import { readLibraryText } from './content';
+import { chapterSentences, readLibraryText } from './content';
 import { createBooks } from './createBooks';
 
 const DAY = 86_400_000;
@@ -50,6 +50,7 @@ const start = (subscribed: readonly string[] = []) =>
     },
     subscribedKey: (feed) => (subscribed.includes(feed) ? `rss:${feed}` : null),
     split: async (...text) => readLibraryText(...text),
+    sentences: async (paras) => chapterSentences(paras),
     parse: () => Promise.reject(new Error('not here')),
     detect: async () => null,
     now: () => now,

@@ -9,7 +9,7 @@ import { createShelves } from './shelves';
 
 export interface BooksDeps
   extends Pick<LocalBooksDeps, 'parse' | 'detect'>,
-    Pick<BookTextsDeps, 'text' | 'split'> {
+    Pick<BookTextsDeps, 'text' | 'split' | 'sentences'> {
   /** Keeps what all accounts of this machine share. */
   readonly userData: string;
   /** The key of the subscription to a feed. */

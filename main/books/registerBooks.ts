@@ -32,7 +32,7 @@ const pickBooks = (window: BaseWindow | null) =>
     filters: [{ name: mt('电子书'), extensions: [...BOOK_EXTENSIONS] }],
   });
 
-interface RegisterBooksDeps extends Omit<BooksDeps, 'parse' | 'split'> {
+interface RegisterBooksDeps extends Omit<BooksDeps, 'parse' | 'split' | 'sentences'> {
   readonly threadDir: string;
   readonly window: () => BaseWindow | null;
   readonly ipc: HostIpc;
@@ -42,8 +42,8 @@ interface RegisterBooksDeps extends Omit<BooksDeps, 'parse' | 'split'> {
 export function registerBooks({ ipc, window, threadDir, ...deps }: RegisterBooksDeps): {
   close(): void;
 } {
-  const thread = createBookThread(threadDir);
-  const books = createBooks({ ...deps, parse: thread.parse, split: thread.split });
+  const { stop, ...jobs } = createBookThread(threadDir);
+  const books = createBooks({ ...deps, ...jobs });
 
   const answer = createAnswer(ipc);
   answer(channels.bookShelf, [isLanguage, isPage, optional(isText)], books.shelf);
@@ -70,5 +70,5 @@ export function registerBooks({ ipc, window, threadDir, ...deps }: RegisterBooks
     const paths = await pickBooks(window());
     return paths.length > 0 ? books.importFiles(paths.map(bookFileAt)) : null;
   });
-  return { close: thread.stop };
+  return { close: stop };
 }

@@ -1,7 +1,7 @@
 // Books: public-domain ones from the libraries' shelves, and any that the learner owns as a file.
 
 export { BookFileFailure } from './bookFileFailure';
-export { joinDangling } from './chapters/joinLines';
+export { chapterSentences } from './chapters/chapterSentences';
 export { charsOf } from './chapters/toChapters';
 export { BOOK_EXTENSIONS } from './files/bookFormats';
 export { parseBookFile } from './files/parseBookFile';

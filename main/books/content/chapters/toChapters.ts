@@ -1,5 +1,6 @@
 import type { BookChapter } from '../../../../src/reader/records';
 import { withoutUnseen } from '../../../../src/text/characters';
+import { BookFileFailure } from '../bookFileFailure';
 import { dropFigures } from './dropFigures';
 import { HEADING_MARK, headingOf, isBareNumber, isPartName } from './headings';
 import { joinLines, withoutEmphasisMarks, withSingleBlanks } from './joinLines';
@@ -7,6 +8,8 @@ import { joinLines, withoutEmphasisMarks, withSingleBlanks } from './joinLines';
 /** Below it, a "chapter" is a line of the table of contents or a title page. */
 const CHAPTER_MIN_CHARS = 400;
 const PART_PARAS = 60;
+/** Whole books are shorter than such a paragraph: only a damaged or hostile file has one. */
+const LONGEST_PARAGRAPH = 1_000_000;
 
 interface OpenChapter {
   readonly title: string;
@@ -81,6 +84,9 @@ export function toChapters(text: string, bookTitle: string): BookChapter[] {
     .split(/\n\s*\n/)
     .map((paragraph) => paragraph.trim())
     .filter((paragraph) => /[\p{L}\p{N}]/u.test(paragraph));
+  if (paragraphs.some(({ length }) => length > LONGEST_PARAGRAPH)) {
+    throw new BookFileFailure('broken');
+  }
   const { front, chapters, early } = splitAtHeadings(paragraphs, bookTitle);
   const kept = chapters.filter(({ paras }) => paras.length > 0);
   if (chapters.length === 0 || front.chars >= CHAPTER_MIN_CHARS) kept.unshift(front);

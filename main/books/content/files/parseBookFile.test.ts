@@ -65,6 +65,7 @@ test.each([
   { name: 'book.html', file: strToU8('<img src="scan.png">  ***'), reason: 'empty' },
   { name: 'book.html', file: strToU8(`${'<div>'.repeat(100_000)}text`), reason: 'broken' },
   { name: 'book.html', file: strToU8('<html '.repeat(200_000)), reason: 'empty' }, // took minutes
+  { name: 'book.txt', file: strToU8('a. '.repeat(400_000)), reason: 'broken' },
   { name: 'book.epub', file: epubOfBytes(300 << 20), reason: 'broken' },
 ])('refuses $name with "$reason"', ({ name, file, reason }) => {
   expect(() => parseBookFile(name, file)).toThrow(expect.objectContaining({ reason }));
