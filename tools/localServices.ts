@@ -5,13 +5,16 @@ import { join } from 'node:path';
 import { createServices, type Services, type ServicesOptions } from '../fixtures/services';
 import { DEV_USER } from '../main/account/devLogin';
 import type { Deployment } from '../src/settings/deployment';
-import { ruleNotes } from '../src/text/rules/builtin/notes';
+import { explainedRules } from '../src/text/rules/builtin/notes';
+
+/** Another one brings changed notes to installations that keep them. */
+const NOTES_VERSION = '2';
 
 /** They know the rules' own notes, and the account of starts without a sign-in. */
 export async function startLocalServices(options: ServicesOptions = {}): Promise<Services> {
   const services = await createServices(options);
-  for (const [id, hans] of Object.entries(ruleNotes)) {
-    services.explanations.set(id, { v: '1', hans: { ...hans } });
+  for (const [id, note] of Object.entries(explainedRules)) {
+    services.explanations.set(id, { v: NOTES_VERSION, ...note });
   }
   services.users.add(DEV_USER);
   services.agreeOn(DEV_USER.token, DEV_USER.email);

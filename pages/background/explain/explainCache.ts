@@ -8,6 +8,8 @@ export interface ExplainNote {
   /** Its version. */
   readonly v: string;
   readonly hans: RuleNote;
+  /** The same in English, where somebody wrote it. */
+  readonly en?: RuleNote;
   /** The server has a newer one. */
   readonly stale?: true;
 }
@@ -32,7 +34,12 @@ export interface ExplainCache {
 
 function readNote(value: unknown): ExplainNote | null {
   if (!isRecord(value) || typeof value.v !== 'string' || !isRuleNote(value.hans)) return null;
-  return { v: value.v, hans: value.hans, ...(value.stale === true && { stale: true }) };
+  return {
+    v: value.v,
+    hans: value.hans,
+    ...(isRuleNote(value.en) && { en: value.en }),
+    ...(value.stale === true && { stale: true }),
+  };
 }
 
 /** The sound notes of a record that came from outside. Others count as missing, and are asked for again. */

@@ -44,10 +44,12 @@ test('notes are fetched once, in two halves, and anew when the server has writte
   }
   expect(asked('POST')).toBe(2);
 
-  services.explanations.set('rule-7', { v: '2', hans: { mean: 'new' } });
+  const en = { mean: 'new in English' };
+  services.explanations.set('rule-7', { v: '2', hans: { mean: 'new' }, en });
   expect((await start().need(['rule-7'])).notes).not.toEqual({ 'rule-7': { mean: 'new' } });
   now += 86_400_001;
   expect((await start().need(['rule-7', 'rule-8'])).notes['rule-7']).toEqual({ mean: 'new' });
+  expect((await start().need(['rule-7'])).english).toEqual({ 'rule-7': en });
   expect([asked('POST'), asked('GET')]).toEqual([3, 2]);
 });
 

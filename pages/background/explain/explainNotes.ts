@@ -17,8 +17,10 @@ const STATES = ['blocked', 'signed-out', 'limited', 'off', 'offline', 'rate', 'o
 export type ExplainState = (typeof STATES)[number];
 
 export interface ExplainReply {
-  /** By rule. */
+  /** By rule, in Chinese. */
   readonly notes: Readonly<Record<string, RuleNote>>;
+  /** Those of them that somebody wrote in English, too. */
+  readonly english?: Readonly<Record<string, RuleNote>>;
   readonly state: ExplainState;
   /** When more can be had, in epoch milliseconds. */
   readonly until?: number;
@@ -163,7 +165,7 @@ export function createExplainNotes(deps: {
     const notes: ExplainNotesById = Object.fromEntries(
       Object.entries(readNotes(body.notes))
         .filter(([id]) => asked.has(id))
-        .map(([id, { v, hans }]) => [id, { v, hans }]),
+        .map(([id, { stale: _, ...note }]) => [id, note]),
     );
     await cache.put(owner, notes).catch((error: unknown) => {
       console.warn('[Tessaline] 讲解存不进本机缓存，这一次只显示、不存：', error);
@@ -220,11 +222,17 @@ export function createExplainNotes(deps: {
         outcome: Pick<ExplainReply, 'state' | 'until'>,
         fetched: ExplainNotesById = {},
       ): ExplainReply {
-        const notes = ids.flatMap((id) => {
+        const found = ids.flatMap((id) => {
           const note = Object.hasOwn(fetched, id) ? fetched[id] : keptNote(id);
-          return note ? [[id, note.hans] as const] : [];
+          return note ? [[id, note] as const] : [];
         });
-        return { notes: Object.fromEntries(notes), ...outcome };
+        const notes = Object.fromEntries(found.map(([id, { hans }]) => [id, hans]));
+        const english = found.flatMap(([id, { en }]) => (en ? [[id, en] as const] : []));
+        return {
+          notes,
+          ...(english.length > 0 && { english: Object.fromEntries(english) }),
+          ...outcome,
+        };
       }
 
       const missing = ids.filter((id) => keptNote(id)?.stale !== undefined || !keptNote(id));

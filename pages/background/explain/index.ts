@@ -5,7 +5,8 @@ import type { TokenSource } from '../askWithToken';
 import type { RequestTable } from '../routeMessages';
 import { openExplainCache } from './explainCache';
 import { createExplainNotes } from './explainNotes';
-import { explainRequests, type TranslateBatch } from './explainRequests';
+import { explainRequests } from './explainRequests';
+import type { TranslateBatch } from './notesFor';
 
 /** Notes go with whoever is signed in: after that none stay on the machine. */
 export function startExplanations(deps: {

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { notesFor } from './notesFor';
 import { translateNotes } from './translateNotes';
 
 test('only what is Chinese in a note is translated', async () => {
@@ -54,3 +55,26 @@ test('what a slow translator has not brought yet is asked for again, not shown i
   vi.useRealTimers();
   expect(await reply).toMatchObject({ state: 'rate', notes: notesOf(80, () => 'is') });
 });
+
+test.each([
+  { lang: 'zh-Hant', jan: '……嘛', kamo: '也许' },
+  { lang: 'en', jan: 'You see?', kamo: 'en 也许' },
+  { lang: 'de', jan: 'de You see?', kamo: 'de 也许' },
+  { lang: 'de', jan: 'You see?', kamo: '也许', translator: 'off' },
+  { lang: 'de', jan: 'You see?', kamo: '也许', translator: 'broken' },
+] as const)(
+  'readers of $lang get what was written in English, or its translation (translator: $translator)',
+  async ({ lang, jan, kamo, ...given }) => {
+    const reply = {
+      state: 'ok',
+      notes: { jan: { mean: '……嘛' }, kamo: { mean: '也许' } },
+      english: { jan: { mean: 'You see?' } },
+    } as const;
+    const answer = await notesFor(lang, reply, async ({ texts }) => {
+      if (!('translator' in given)) return { texts: texts.map((text) => `${lang} ${text}`) };
+      if (given.translator === 'off') return { skipped: 'off' };
+      throw new Error('broken');
+    });
+    expect(answer).toEqual({ state: 'ok', notes: { jan: { mean: jan }, kamo: { mean: kamo } } });
+  },
+);

@@ -13,8 +13,8 @@ type Translate = (texts: readonly string[]) => Promise<readonly (string | null)[
 type NotesById = Readonly<Record<string, RuleNote>>;
 
 const LINES = /[^\n]+/g;
-/** What is Chinese in the texts of a note. Examples are Japanese up to the ＝, answers wholly. */
-const CHINESE: Readonly<Record<string, RegExp>> = {
+/** What isn't Japanese in the texts of a note. Examples are up to the ＝, answers wholly. */
+const EXPLAINING: Readonly<Record<string, RegExp>> = {
   mean: LINES,
   origin: LINES,
   feel: LINES,
@@ -26,9 +26,12 @@ const CHINESE: Readonly<Record<string, RegExp>> = {
 
 function changeTexts<T extends object>(note: T, change: (text: string) => string): T {
   const changed = Object.entries(note).map(([key, value]) => {
-    const chinese = CHINESE[key];
+    const explaining = EXPLAINING[key];
     if (isRecord(value)) return [key, changeTexts(value, change)];
-    return [key, chinese && typeof value === 'string' ? value.replace(chinese, change) : value];
+    return [
+      key,
+      explaining && typeof value === 'string' ? value.replace(explaining, change) : value,
+    ];
   });
   return Object.fromEntries(changed) as T;
 }
@@ -43,8 +46,8 @@ function textsOf(note: object): readonly string[] {
 }
 
 /**
- * The notes for those who read no Chinese, in which they are written. What isn't translated in time is
- * left out: the page soon asks for it again.
+ * The notes for those who can't read the language that they are written in. What isn't translated in
+ * time is left out: the page soon asks for it again.
  */
 export function translateNotes(reply: ExplainReply, translate: Translate): Promise<ExplainReply> {
   const entries = Object.entries(reply.notes);

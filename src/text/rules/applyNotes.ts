@@ -4,7 +4,7 @@ import type { NoteTexts, Rule, RulesChecks, RuleVariant, SubtextNote } from './c
 import { hasNoteContent, type RuleHit } from './findHits';
 
 export interface RuleNote extends NoteTexts {
-  /** The written form per matched text. */
+  /** The written form per matched text, or per standard form. */
   readonly writtenMap?: Readonly<Record<string, string>>;
   readonly variants?: Readonly<Record<string, NoteTexts>>;
   readonly subtext?: SubtextNote;
@@ -121,7 +121,7 @@ export function applyNoteToHit(hit: RuleHit, note: RuleNote | undefined): RuleHi
   const texts: NoteTexts = { ...note, ...pick(variant, TEXTS) };
   const explained = {
     ...hit,
-    written: note?.writtenMap?.[hit.match] ?? texts.written ?? null,
+    written: note?.writtenMap?.[hit.match] ?? note?.writtenMap?.[hit.to] ?? texts.written ?? null,
     mean: texts.mean ?? '',
     origin: texts.origin ?? '',
     feel: texts.feel ?? '',

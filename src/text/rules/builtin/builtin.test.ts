@@ -6,8 +6,8 @@ import { compileRules } from '../compile';
 import { findRuleHits } from '../findHits';
 import { continuesSentence, styleTags } from '../lineStyle';
 import { validateChecks } from '../validateChecks';
-import { BUILTIN_RULES, builtinChecks } from '.';
-import { ruleNotes } from './notes';
+import { builtinChecks } from '.';
+import { BUILTIN_RULES, ruleNotes } from './notes';
 
 const compiled = compileRules(builtinChecks);
 let analyser: JapaneseAnalyser;

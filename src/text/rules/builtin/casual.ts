@@ -33,6 +33,18 @@ const BEFORE_SAYING = oneOf(`
   さっき 昨日 いつも ずっと 前に 何[回度]も ちゃんと {JP}{1,6}?[がにもからはで]+
 `);
 
+/** なまら寒い, ばりうまい: each region has its own. */
+const very = perWord(
+  {
+    bari: 'とても ばり',
+    'bari.namara': 'とても なまら',
+    'bari.dera': 'とても でら どえらい',
+  },
+  { unit: 'any' },
+  (word) =>
+    `(?:{NB}|(?<=[はがもで]))${word}(?=[一-龯]|うま|すご|こわ|いい|かわい|しんど|おも|きれ|やば|おいし)`,
+);
+
 const words = perWord(
   {
     'words.nanmo': '何も なんも なんにも なーんにも',
@@ -658,12 +670,7 @@ export const casual = {
     guard: { xpos: ['助詞-終助詞'], prevXposNot: ['助動詞-特殊'] },
     to: 'よ',
   },
-  // なまら寒い, ばりうまい: the north, the west and Nagoya.
-  bari: {
-    re: '(?:{NB}|(?<=[はがもで]))(?:ばり|なまら|でら|どえらい)(?=[一-龯]|うま|すご|こわ|いい|かわい|しんど|おも|きれ|やば|おいし)',
-    unit: 'any',
-    to: 'とても',
-  },
+  ...very,
   // 体がこわい in the north: nobody is afraid.
   kowai: {
     re: '(?<=(?:体|身体|からだ|腰|足|腕)[がは、]?(?:なまら|ちょっと|もう)?)こわい',

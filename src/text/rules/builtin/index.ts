@@ -1,11 +1,9 @@
-import { applyRuleNotes } from '../applyNotes';
 import type { Rule, RulesChecks } from '../checks';
 import { casual } from './casual';
 import { type CategoryKey, categories } from './categories';
 import type { RuleBody } from './forms';
 import { kansai } from './kansai';
 import { macros } from './macros';
-import { ruleNotes } from './notes';
 import { onbin } from './onbin';
 import { PRIORITY } from './priority';
 import { rough } from './rough';
@@ -57,9 +55,6 @@ export const builtinChecks: RulesChecks = {
   interjections: '{GREET_NASAI}',
   rules: allRules(),
 };
-
-/** The same with what explains each rule: the whole document, of which the pages need one half. */
-export const BUILTIN_RULES: RulesChecks = /* @__PURE__ */ applyRuleNotes(builtinChecks, ruleNotes);
 
 export const BUILTIN_RULES_INFO = {
   rev: 1,

@@ -31,9 +31,14 @@ const deShimau = {
   `),
 };
 /** 食べちゃえ, 食べちゃおう: somebody makes up his mind. */
-const DECIDING = 'おう お え';
-const teShimaou = inflect({ ちゃ: 'てしま', ちま: 'てしま' }, DECIDING);
-const deShimaou = inflect({ じゃ: 'でしま', じま: 'でしま' }, DECIDING);
+const teShimaou = table(`
+  てしまおう ちゃおう ちゃお ちゃおっ ちまおう ちまお ちまおっ
+  てしまえ ちゃえ ちまえ
+`);
+const deShimaou = table(`
+  でしまおう じゃおう じゃお じゃおっ じまおう じまお じまおっ
+  でしまえ じゃえ じまえ
+`);
 
 /** What stands where いる is worn down to nothing: 見てた, 見てない, 見てます. */
 const IRU = 'る た て ろ ます まし ら なさい たい';
@@ -69,12 +74,28 @@ const teN = table(`
   でいるんで でんで
 `);
 
-const teOku = { ...inflect({ と: 'てお' }, 'く い き け か こ'), ときゃ: 'ておけば' };
+const OKU = 'く いて いた き け か こう';
+const teOku = {
+  ...inflect({ と: 'てお' }, OKU),
+  ...table(`
+    ておけば ときゃ
+    ておこう とこ とこっ
+  `),
+};
 const BETTER_NOT = '(?:[やヤ]め|[止辞]め|よし)';
-const deOku = { ...inflect({ ど: 'でお' }, 'く い き け か こ'), どきゃ: 'でおけば' };
+const deOku = {
+  ...inflect({ ど: 'でお' }, OKU),
+  ...table(`
+    でおけば どきゃ
+    でおこう どこ どこっ
+  `),
+};
 const hottoku = {
-  ...inflect({ ほっと: '放ってお', 放っと: '放ってお' }, 'く い き け か こ'),
-  ...table('放っておけば ほっときゃ 放っときゃ'),
+  ...inflect({ ほっと: '放ってお', 放っと: '放ってお' }, OKU),
+  ...table(`
+    放っておけば ほっときゃ 放っときゃ
+    放っておこう ほっとこ 放っとこ ほっとこっ 放っとこっ
+  `),
 };
 const teIku = inflect({ て: 'てい', で: 'でい' }, 'く った って こう か け');
 

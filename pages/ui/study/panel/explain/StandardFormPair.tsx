@@ -34,7 +34,7 @@ export function StandardFormPair({ hit }: StandardFormPairProps) {
         <span className={styles.written}>
           <span aria-hidden="true">书面</span>
           <span className="read-out">书面语</span>
-          <JapaneseWithGloss text={written} />
+          <JapaneseWithGloss text={written} isJapanese />
         </span>
       )}
     </p>
