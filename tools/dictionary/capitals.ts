@@ -17,12 +17,8 @@ const words = Object.entries(dictionary.entries).flatMap(([headword, { t }]) => 
   const written = (spellings.get(headword) ?? []).map(({ word }) => word);
   const [best] = written;
   // People are told by their sense.
-  if (!best || written.includes(headword) || t.every((sense) => sense.endsWith('（人名）')))
-    return [];
-  // "Polish" is also what one does to shoes, but OK stays OK.
-  const isAbbreviation = best.length > 1 && best === best.toUpperCase();
-  const isVerb = (isAbbreviation ? t.slice(0, 1) : t).some((sense) => /^v/.test(sense));
-  return isVerb ? [] : [best];
+  const isPerson = t.every((sense) => sense.endsWith('（人名）'));
+  return !best || written.includes(headword) || isPerson ? [] : [best];
 });
 const target = 'src/text/englishLookup/capitals.generated.json';
 writeFileSync(fileAt(target), `${JSON.stringify(words.sort().join(' '))}\n`);

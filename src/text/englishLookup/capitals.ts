@@ -26,12 +26,14 @@ export function withCapitals(
   word: string,
   line: LinePlace,
 ): string {
-  const usual = written.get(headword) ?? headword;
+  const [sense = ''] = entry.t;
+  // Polish people polish their shoes.
+  const usual = (!sense.startsWith('v') && written.get(headword)) || headword;
   // An App is no APP, and who says that it's NOT only speaks up.
   const known = isLoudWord(usual) && !isLoudWord(word) ? headword : usual;
   const isCapital = /^\P{L}*\p{Lu}/u.test(word);
   if (!isTold(line)) {
-    const isPerson = entry.t[0]?.endsWith('（人名）') ?? false;
+    const isPerson = sense.endsWith('（人名）');
     return known === headword && isPerson ? capitalised(headword) : known;
   }
   if (isLoudWord(word) || known !== headword) return isCapital ? known : headword;

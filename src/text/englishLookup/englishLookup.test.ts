@@ -60,6 +60,7 @@ describe('in the shipped files', () => {
     ["John's in Japan. I'm not.", ['John', 'in', 'Japan', "I'm", 'not']],
     ['Polish the TV for Mr. Brown', ['polish', 'the', 'TV', 'for', 'Mr', 'Brown']],
     ['I did NOT take a Turkish bath', ['I', 'did', 'not', 'take', 'a', 'Turkish', 'bath']],
+    ['Polish people', ['Polish', 'people']],
     ['the china from China', ['the', 'china', 'from', 'China']],
     ['see you in japan on monday', ['see', 'you', 'in', 'Japan', 'on', 'Monday']],
     ['WATCH TV ON MONDAY', ['watch', 'TV', 'on', 'Monday']],

@@ -67,7 +67,10 @@ function Meaning({ word }: { readonly word: SavedWord }) {
   const chinese = chineseMeaning(useChineseGlosses(), word);
   const spellings =
     entry?.kanji.filter((written) => written !== lemma).slice(0, SPELLINGS_SHOWN) ?? [];
-  const senses = (entry?.senses ?? []).slice(0, SENSES_SHOWN).map((glosses) => glosses.join('; '));
+  const all = (entry?.senses ?? []).map((glosses) => glosses.join('; '));
+  // The one that its sentence calls for comes first, as on its card.
+  const meant = all.filter((sense) => chinese && sense === gloss);
+  const senses = [...new Set([...meant, ...all])].slice(0, SENSES_SHOWN);
   const saved = chinese && senses.length > 0 ? undefined : gloss;
   // What was saved with the word is mostly its first sense.
   const others = senses.filter((sense) => sense !== saved);
