@@ -32,6 +32,13 @@ async function buildFor({ isChromium }: Runtime): Promise<boolean> {
   return (await runToEnd(process.execPath, [...process.execArgv, script, ...host])) === 0;
 }
 
+async function findBuiltRuntime(): Promise<Runtime> {
+  const runtime = await findRuntime();
+  // What went wrong has been told.
+  if (!runtime || !(await buildFor(runtime))) process.exit(1);
+  return runtime;
+}
+
 const own: Start = {
   args: process.argv.slice(2).map(fromUsersFolder),
   env: Object.fromEntries(Object.entries(env).filter(([name]) => name.startsWith('TESSALINE_'))),
@@ -58,9 +65,7 @@ if (!first) {
 }
 
 takeUsersProxy();
-const runtime = await findRuntime();
-if (!runtime || !(await buildFor(runtime))) process.exit(1);
-const surroundings = await playSurroundings();
+const [runtime, surroundings] = await Promise.all([findBuiltRuntime(), playSurroundings()]);
 
 console.log(`Starting on ${runtime.name}`);
 if (!hasDisplay()) console.log(HOW_TO_LOOK);

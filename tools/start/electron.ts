@@ -1,8 +1,9 @@
 // Electron's own program: fetched once, and asked whether it runs on this machine.
-import { spawnSync } from 'node:child_process';
+import { execFile } from 'node:child_process';
 import { existsSync, mkdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { dirname, join, resolve } from 'node:path';
+import { promisify } from 'node:util';
 import { shellQuote } from '../../fixtures/shellQuote';
 import { whyUnreachable } from '../network';
 import { cache, root } from './folders';
@@ -61,16 +62,17 @@ function howToAllowSandbox(program: string): string {
 }
 
 /** It may be there and lack libraries, or rights. Answers what it says to that. */
-function whyNotRunning(program: string, flags: readonly string[]): string | undefined {
-  const { status, stderr, error } = spawnSync(program, [...flags, '--version'], {
-    encoding: 'utf8',
-    timeout: TRIAL_LIMIT_MS,
-  });
-  if (status === 0) return undefined;
-  const said = (stderr ?? '').trim() || error?.message || `it ended with ${status}`;
-  const words = said.split('\n').slice(0, MOST_LINES).join('\n');
-  const isForbidden = platform === 'linux' && /sandbox/i.test(said) && flags.length === 0;
-  return isForbidden ? `${words}\n${howToAllowSandbox(program)}` : words;
+async function whyNotRunning(program: string, flags: readonly string[]) {
+  try {
+    await promisify(execFile)(program, [...flags, '--version'], { timeout: TRIAL_LIMIT_MS });
+    return undefined;
+  } catch (error) {
+    const { stderr, message } = error as Error & { stderr?: string };
+    const said = stderr?.trim() || message;
+    const words = said.split('\n').slice(0, MOST_LINES).join('\n');
+    const isForbidden = platform === 'linux' && /sandbox/i.test(said) && flags.length === 0;
+    return isForbidden ? `${words}\n${howToAllowSandbox(program)}` : words;
+  }
 }
 
 export type ElectronSearch =
@@ -83,7 +85,7 @@ export async function findElectron(hasStandIn: boolean): Promise<ElectronSearch>
   if (!program) return { reason: `${ELECTRON} couldn't be fetched (${problem}).` };
   const isRoot = process.getuid?.() === 0;
   const flags = isRoot ? ['--no-sandbox'] : [];
-  const refusal = whyNotRunning(program, flags);
+  const refusal = await whyNotRunning(program, flags);
   if (refusal) return { reason: `${ELECTRON} doesn't run here. It says:\n${refusal}` };
   const name = isRoot
     ? `${ELECTRON}, without its sandbox, which refuses to work for root`
