@@ -33,6 +33,8 @@ const BEFORE_SAYING = oneOf(`
   さっき 昨日 いつも ずっと 前に 何[回度]も ちゃんと {JP}{1,6}?[がにもからはで]+
 `);
 
+const SOMEBODY = '(?:さん|ちゃん|くん|彼女?|あいつ|あの子)';
+
 /** なまら寒い, ばりうまい: each region has its own. */
 const very = perWord(
   {
@@ -147,13 +149,19 @@ export const casual = {
   },
   // だってさ。 passes on what somebody said.
   'datte-heard': { re: '{NB}だって(?=[さよ](?:[。！!？?]|$))', unit: 'any', to: 'だそうだ' },
-  tteba: { re: 'ってば(?={END}|[ーよね])', unit: 'any', to: 'と言っているのに' },
+  // もういいってば, but 彼女ってば、また泣いてる.
+  tteba: {
+    re: 'ってば(?={END}|[ーよね])',
+    exclude: `${SOMEBODY}ってば、`,
+    unit: 'any',
+    to: 'と言っているのに',
+  },
   ndatte: {
     exclude: WHAT,
     re: 'ん(?:だって|ですって)(?={END}|[さよねなー])|(?<={JP})んだと(?=さ?(?:。|$))',
     map: { んだと: 'のだそうだ', んだって: 'のだそうだ', んですって: 'のだそうです' },
   },
-  'datte-start': { re: '(?<![」』]){NB}だって(?![？?]|[。！]|$)', to: 'なぜなら' },
+  'datte-start': { re: '(?<![」』]){NB}(?:だって)+(?![？?]|[。！]|$)', to: 'なぜなら' },
   'ndayo-start': { re: '{NB}んだよ', to: 'なんだよ' },
   'ndato-start': { re: '{NB}んだと', to: 'なんだと' },
   jan: { re: '(?<=[A-Za-zＡ-Ｚ０-９\\d」]|{JP})じゃん(?!け|じゃん|る|ぼ|ぷ)', to: 'ではないか' },
@@ -181,18 +189,22 @@ export const casual = {
   // 知らないもん gives a reason; 死んだもん is somebody, and 食べるもん something.
   mon: {
     re: 'もん(?=[ねなさ]?{END}|ね、)',
-    exclude: '[こそあど]んな{JP}{0,6}もん、|(?:{NB}|の)[こそあど]んなもん{END}',
+    exclude: '[こそあど]んな{JP}{0,6}もん、|(?:{NB}|の)[こそあど]?んなもん{END}',
     guard: { xpos: ['名詞-非自立', '助詞-終助詞'] },
     to: 'もの',
   },
   'mon-noun': {
-    re: '(?<=[こそあど]んな{JP}{0,6})もん(?=、)|もん(?=[がをはにのも]|じゃ|か(?!ら)|でも)',
+    re: '(?<=[こそあど]んな{JP}{0,6})もん(?=、)|(?<={NB}[こそあど]?んな)もん(?={END})|もん(?=[がをはにのも]|じゃ|か(?!ら)|でも)',
     guard: { xpos: ['名詞-非自立', '名詞-接尾', '名詞-一般', '助詞-終助詞'] },
     to: 'もの',
   },
   // したっけ、またね: so long, in the north.
-  kke: { re: '(?<=[ただ]|でし)っけ(?=[かなね]|{END})', exclude: '{NB}したっけ、', to: 'かな' },
-  shitakke: { re: '{NB}したっけ(?=、)', unit: 'any', to: 'それでは' },
+  kke: {
+    re: '(?<=[ただ]|でし)っけ(?=[かなね]|{END})',
+    exclude: '{NB}したっけ(?:、|ね{END})',
+    to: 'かな',
+  },
+  shitakke: { re: '{NB}したっけ(?=、|ね{END})', unit: 'any', to: 'それでは' },
   // そげんこと, よか and 何しよっと: the speech of Kyushu.
   gen: {
     re: '[こそあど]げん(?=[一-龯こかに]|{END})',
@@ -639,9 +651,9 @@ export const casual = {
   },
   // あの子ったら、また忘れて
   ttara: {
-    re: 'ったら',
+    re: `ったら|(?<=${SOMEBODY})ってば(?=、)`,
     exclude: `${LOAN_VERB}|癒った`,
-    guard: { prevXpos: ['名詞'], lemmaRe: '^(?:く|ったら)$' },
+    guard: { prevXpos: ['名詞'], lemmaRe: '^(?:く|ったら|ってば|って)$' },
     unit: 'any',
     to: 'は',
   },

@@ -157,6 +157,8 @@ export const shukuyaku = {
   'nakya-if': { re: `${anyOf(nakya)}(?!う)`, map: nakya },
   sorya: {
     re: `${anyOf(sorya)}(?!りゃ)|{NB}そら(?=そう|お前|あんた|無理)`,
+    // ありゃ、雨だ: a cry of surprise.
+    exclude: '{NB}ありゃ(?=[、。！!っ])',
     map: { ...sorya, そら: 'それは' },
     guard: { xposNot: ['動詞'] },
   },

@@ -314,7 +314,7 @@ export const casual = {
     '子供みたく',
     ['像……一样', '像小孩一样'],
     ['Like', 'Like a child'],
-    'のように',
+    'ように',
   ),
   'casual.taro': note(
     '言ったろ？',

@@ -48,6 +48,7 @@ export const kansai = {
     '言うたやん',
     ['等于 って、った：关西人把 言って 说成 言うて', '我说过的吧'],
     ['Stands for って and った: 言って becomes 言うて in Kansai', 'I told you, didn’t I?'],
+    { ったんだ: 'ったのだ', っているんだ: 'っているのだ', もらったんだ: 'もらったのだ' },
   ),
   'kansai.toru': note(
     '雨降っとる',
@@ -58,11 +59,13 @@ export const kansai = {
     '忘れてもうた',
     ['……完了；不小心……了', '忘掉了'],
     ['To end up doing; to do by mistake; completely', 'I forgot all about it'],
+    { てしまったんだ: 'てしまったのだ' },
   ),
   'kansai.de-shimau': note(
     '死んでまうわ',
     ['……完了；不小心……了', '要死了'],
     ['To end up doing; to do by mistake; completely', 'I’ll die at this rate'],
+    { でしまったんだ: 'でしまったのだ' },
   ),
   'kansai.haru': note(
     '先生が言うてはった',

@@ -125,7 +125,7 @@ export const onbin = {
     '夢みてえだ',
     ['好像……、像……一样，粗犷', '像做梦一样'],
     ['Like, as if, rough', 'It’s like a dream'],
-    'のよう',
+    'よう',
   ),
   'onbin.tee-tai': note(
     '帰りてえ',

@@ -7,7 +7,7 @@ export const rough = {
     '触んじゃねえ',
     ['不许……！凶狠地禁止', '不许碰'],
     ['Don’t you dare …! A fierce order not to', 'Don’t you dare touch it'],
-    'るな',
+    'のではない',
   ),
   'rough.temee': note(
     'てめえ、何しに来た',
