@@ -6,12 +6,12 @@ export const casual = {
   'casual.kimatteru': note(
     '嘘に決まってる',
     ['肯定……、当然……：不是“决定”', '肯定是骗人的'],
-    ['Must be, surely: nothing is being decided', 'That’s a lie, of course'],
+    ['Must be, surely: it has nothing to do with deciding', 'That’s a lie, of course'],
   ),
   'casual.mon-ja': note(
     '減るもんじゃない',
     ['东西；……的事', '又不会少块肉'],
-    ['A thing; the sort of thing that', 'You won’t lose anything by it'],
+    ['A thing; the sort of thing that …', 'You won’t lose anything by it'],
   ),
   'casual.kai': note(
     '元気かい',
@@ -96,18 +96,18 @@ export const casual = {
   'casual.n-na': note(
     'ほら、乗んな',
     ['……吧：催人快做，不是禁止', '来，上车吧'],
-    ['Do …, come on: nothing is forbidden', 'Come on, get in'],
+    ['Do …, come on: this な urges, it doesn’t forbid', 'Come on, get in'],
   ),
   'casual.raa': note(
     '分かってらあ',
     ['……啦：粗声粗气地断言', '我知道啦'],
-    ['You bet: a gruff statement', 'I know, I know'],
+    ['A gruff “I tell you”', 'I know, I know'],
     'る',
   ),
   'casual.usotsuke': note(
     '嘘つけ！',
     ['少骗人、胡说：不是叫人撒谎', '骗人！'],
-    ['Liar! Nobody is told to lie', 'Liar!'],
+    ['Liar! Literally “tell a lie”, which is the last thing that is meant', 'Liar!'],
   ),
   'casual.me-wa': note(
     'あたしゃ知らないよ',
@@ -142,7 +142,7 @@ export const casual = {
   'casual.mon': note(
     '知らないもん',
     ['因为……嘛，带点撒娇', '人家不知道嘛'],
-    ['Because …: a little childish or sulky', 'I didn’t know, did I?'],
+    ['Because …: a little childish or sulky', 'Well, I don’t know!'],
     'から',
   ),
   'casual.monnara': note(
@@ -220,7 +220,7 @@ export const casual = {
   'casual.kkara': note(
     '昔っから',
     ['从……起：加了停顿，语气强', '从以前就'],
-    ['From … on; the short stop adds force', 'He’s always been like that'],
+    ['From … on; the short stop adds force', 'Since way back'],
   ),
   'casual.mon-desuka': note(
     'もう来るもんですか',

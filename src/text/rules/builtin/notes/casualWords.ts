@@ -112,7 +112,7 @@ export const casualWords = {
   'casual.words.kochitora': note(
     'こちとら忙しいんだ',
     ['我（们）这边，口气粗', '我这边忙着呢'],
-    ['I, we, for our part: rough', 'I’m a busy man'],
+    ['I, we, for our part (rough)', 'I’m a busy man'],
   ),
   'casual.words.yanakotta': note(
     'やなこった！',
@@ -132,7 +132,7 @@ export const casualWords = {
   'casual.words.chigaenee': note(
     '違えねえ',
     ['没错，一定是', '没错'],
-    ['No doubt about it: rough', 'You’re right there'],
+    ['No doubt about it (rough)', 'You’re right there'],
   ),
   'casual.words.oira': note(
     'おいらに任せな',

@@ -21,7 +21,7 @@ export const dialectsAndRoles = {
   'casual.tee-iu': note(
     '名前なんてえの',
     ['等于「という」，说得粗', '叫什么名字'],
-    ['Stands for という, rough', 'What’s your name?'],
+    ['Stands for という (rough)', 'What’s your name?'],
   ),
   'casual.ppe': note(
     '行くっぺ',
@@ -54,7 +54,7 @@ export const dialectsAndRoles = {
   'casual.yotto': note(
     '何しよっと？',
     ['在……呢：九州的方言', '在干嘛呢'],
-    ['Is doing: dialect of Kyushu', 'What are you doing?'],
+    ['Is …ing: dialect of Kyushu', 'What are you doing?'],
     'ているのか',
   ),
   'casual.nshai': note(
@@ -136,12 +136,12 @@ export const dialectsAndRoles = {
   'casual.te-oru': note(
     '何をしておる',
     ['正在……、……着、已经……了：老人或古装剧的说法', '在做什么'],
-    ['Is doing; has done, and it stays so: old people and period dramas', 'What are you doing?'],
+    ['Is …ing; also a state that lasts: old people and period dramas', 'What are you doing?'],
   ),
   'casual.te-oranu': note(
     '知っておらぬ',
     ['没……、不……：老人或古装剧的说法', '不知道'],
-    ['Isn’t doing, hasn’t done: old people and period dramas', 'I know nothing of it'],
+    ['Isn’t …ing, hasn’t …: old people and period dramas', 'I know nothing of it'],
   ),
   'casual.kofuu-i': note(
     '面を上げい',
@@ -166,10 +166,7 @@ export const dialectsAndRoles = {
   'casual.toru': note(
     'わしは待っとるぞ',
     ['正在……、……着、已经……了，作品里老人的说法', '老夫等着'],
-    [
-      'Is doing; has done, and it stays so: how old men talk in films and comics',
-      'I’ll be waiting',
-    ],
+    ['Is …ing; also a state that lasts: how old men talk in films and comics', 'I’ll be waiting'],
   ),
   'casual.nou': note(
     'いい天気じゃのう',

@@ -12,7 +12,7 @@ export const kansai = {
   'kansai.te-hen': note(
     '聞いてへん',
     ['没……、还没……；不在……', '没听说'],
-    ['Hasn’t …, hasn’t … yet; isn’t doing', 'I haven’t heard about it'],
+    ['Hasn’t … (yet); isn’t …ing', 'I haven’t heard about it'],
   ),
   'kansai.de-verb': note(
     '遅れるで',
@@ -35,13 +35,13 @@ export const kansai = {
   'kansai.ten': note(
     '昨日たこ焼き食べてん',
     ['……了（嘛），说刚才或过去的事', '昨天吃了章鱼烧'],
-    ['Did, was: tells what happened, by way of explanation', 'I had takoyaki yesterday'],
+    ['Did …, was …: tells what happened, by way of explanation', 'I had takoyaki yesterday'],
     'たのだ',
   ),
   'kansai.tennen': note(
     '何してんねん',
     ['在……呢、……着呢', '你在干嘛啊'],
-    ['Is doing, by way of explanation or question', 'What are you doing?'],
+    ['Is …ing, by way of explanation or question', 'What are you doing?'],
     'ているのだ',
   ),
   'kansai.ten-u': note(
@@ -53,18 +53,18 @@ export const kansai = {
   'kansai.toru': note(
     '雨降っとる',
     ['正在……、……着、已经……了', '在下雨'],
-    ['Is doing; has done, and it stays so', 'It’s raining'],
+    ['Is …ing; also a state that lasts, as in “is broken”', 'It’s raining'],
   ),
   'kansai.te-shimau': note(
     '忘れてもうた',
     ['……完了；不小心……了', '忘掉了'],
-    ['To end up doing; to do by mistake; completely', 'I forgot all about it'],
+    ['To end up doing: completely, by accident or to one’s regret', 'I forgot all about it'],
     { てしまったんだ: 'てしまったのだ' },
   ),
   'kansai.de-shimau': note(
     '死んでまうわ',
     ['……完了；不小心……了', '要死了'],
-    ['To end up doing; to do by mistake; completely', 'I’ll die at this rate'],
+    ['To end up doing: completely, by accident or to one’s regret', 'I’ll die at this rate'],
     { でしまったんだ: 'でしまったのだ' },
   ),
   'kansai.haru': note(
@@ -209,7 +209,7 @@ export const kansai = {
   'kansai.doru': note(
     '死んどる',
     ['正在……、……着、已经……了', '死了'],
-    ['Is doing; has done, and it stays so', 'He’s dead'],
+    ['Is …ing; also a state that lasts, as in “is broken”', 'He’s dead'],
   ),
   'kansai.dosu': note(
     'そうどす',
@@ -219,7 +219,7 @@ export const kansai = {
   'kansai.te-han': note(
     '何してはんの',
     ['正在……：对别人的动作表示尊敬', '您在做什么'],
-    ['Is doing, with respect for whoever does it', 'What are you doing, sir?'],
+    ['Is …ing, with respect for whoever does it', 'What are you doing, sir?'],
   ),
   'kansai.hin': note('できひん', ['不……、没……', '做不到'], ['Not, doesn’t', 'I can’t do it']),
   'kansai.keehen': note(
@@ -239,7 +239,7 @@ export const kansai = {
   'kansai.sen-de': note(
     'せんでええ',
     ['不做……', '不用做'],
-    ['Without doing; not doing', 'You don’t have to'],
+    ['Without …ing; needn’t …', 'You don’t have to'],
   ),
   'kansai.n-q': note(
     'どこ行くん',

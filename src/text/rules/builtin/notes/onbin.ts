@@ -37,7 +37,7 @@ export const onbin = {
   'onbin.nee-ya': note(
     '冗談じゃねえや',
     ['不……、没……', '开什么玩笑'],
-    ['Not, rough', 'You must be joking'],
+    ['Not (rough)', 'You must be joking'],
   ),
   'onbin.noun-stem-tsu': note(
     '足速っ！',
@@ -115,22 +115,22 @@ export const onbin = {
     ['意思不变，形容词结尾拖长了', '不好意思'],
     ['An adjective with a drawn-out ending; the meaning is the same', 'Sorry about that'],
   ),
-  'onbin.nee-nai': note('知らねえ', ['不……，粗犷', '不知道'], ['Not, rough', 'I don’t know']),
+  'onbin.nee-nai': note('知らねえ', ['不……，粗犷', '不知道'], ['Not (rough)', 'I don’t know']),
   'onbin.nee-lex': note(
     '金がねえ',
     ['没有，粗犷', '没钱'],
-    ['There isn’t any, rough', 'I’ve got no money'],
+    ['There isn’t any (rough)', 'I’ve got no money'],
   ),
   'onbin.mitee': note(
     '夢みてえだ',
     ['好像……、像……一样，粗犷', '像做梦一样'],
-    ['Like, as if, rough', 'It’s like a dream'],
+    ['Like, as if (rough)', 'It’s like a dream'],
     'よう',
   ),
   'onbin.tee-tai': note(
     '帰りてえ',
     ['想……，粗犷', '想回家'],
-    ['To want to, rough', 'I want to go home'],
+    ['To want to (rough)', 'I want to go home'],
   ),
   'onbin.sokuon': note(
     'すっごい',
@@ -146,7 +146,7 @@ export const onbin = {
   'onbin.nee-word': note(
     'しょうがねえな',
     ['没有、不……，粗犷', '真没办法'],
-    ['Not, there isn’t, rough', 'Oh well, can’t be helped'],
+    ['Not, there isn’t (rough)', 'Oh well, can’t be helped'],
   ),
   'onbin.ne-nai': note(
     '飯食わね？',

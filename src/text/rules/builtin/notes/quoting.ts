@@ -12,7 +12,7 @@ export const quoting = {
   'casual.tteiu': note(
     '田中っていう人',
     ['叫做……的；……这样的', '叫田中的人'],
-    ['Called …; a … such that', 'Somebody called Tanaka'],
+    ['Called …; the sort of … that', 'Somebody called Tanaka'],
   ),
   'casual.tte-na': note(
     '早い者勝ちってな',
@@ -92,7 +92,7 @@ export const quoting = {
   'casual.dakaratte': note(
     'だからって許せない',
     ['就算这样，也（不能）……', '就算这样也不能原谅'],
-    ['Even so, that doesn’t mean', 'That still doesn’t excuse it'],
+    ['Even so, that doesn’t mean …', 'That still doesn’t excuse it'],
   ),
   'casual.datte-any': note(
     '誰だって怖い',

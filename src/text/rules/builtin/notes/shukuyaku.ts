@@ -11,7 +11,7 @@ export const shukuyaku = {
   'shukuyaku.te-rutsu': note(
     '何やってっかな',
     ['正在……、……着，说快了', '在干什么呢'],
-    ['Is doing, said quickly', 'I wonder what he’s doing'],
+    ['Is …ing, said quickly', 'I wonder what he’s doing'],
   ),
   'shukuyaku.yaru-n': note(
     '誰がやんの',
@@ -26,7 +26,7 @@ export const shukuyaku = {
   'shukuyaku.chau-stem': note(
     '日が暮れちゃう',
     ['……完了；不小心……了', '天要黑了'],
-    ['Completely; to one’s regret, before one knows it', 'It’s getting dark'],
+    ['To end up doing: completely, by accident or to one’s regret', 'It’s getting dark'],
   ),
   'shukuyaku.oba-chi': note(
     'おばあちゃんち',
@@ -61,7 +61,7 @@ export const shukuyaku = {
   'shukuyaku.te-rareru': note(
     '黙ってられない',
     ['能一直……', '没法保持沉默'],
-    ['To be able to go on …', 'I can’t keep quiet'],
+    ['To be able to keep …ing', 'I can’t keep quiet'],
   ),
   'shukuyaku.eba-ya': note(
     '使や分かる',
@@ -76,7 +76,7 @@ export const shukuyaku = {
   'shukuyaku.te-tatte': note(
     '怒ってたって言う',
     ['正在……、……着（过去）', '说他当时在生气'],
-    ['Was doing', 'They say he was angry'],
+    ['Was …ing', 'They say he was angry'],
   ),
   'shukuyaku.ke-ndaro': note(
     '窓からなら行けんだろ',
@@ -86,17 +86,17 @@ export const shukuyaku = {
   'shukuyaku.n-de': note(
     '急がんでよい',
     ['不……也（行）', '不用急'],
-    ['Without doing; needn’t', 'There’s no hurry'],
+    ['Without …ing; needn’t …', 'There’s no hurry'],
   ),
   'shukuyaku.toku-kara': note(
     'やっとくから',
     ['先……好、……着', '我会弄好的'],
-    ['To do in advance; to do and leave it so', 'I’ll see to it'],
+    ['To do something ahead of time, or for the time being', 'I’ll see to it'],
   ),
   'shukuyaku.te-tto': note(
     'のんびりしてっと遅れるぞ',
     ['一直……的话，就……', '磨蹭的话会迟到'],
-    ['If one keeps doing', 'Dawdle and you’ll be late'],
+    ['If one keeps …ing', 'Dawdle and you’ll be late'],
   ),
   'shukuyaku.n-ee': note(
     '時間がねえんだ',
@@ -131,7 +131,7 @@ export const shukuyaku = {
   'shukuyaku.te-inai': note(
     'まだ食べてない',
     ['没……、还没……；不……', '还没吃'],
-    ['Haven’t, haven’t … yet; isn’t doing', 'I haven’t eaten yet'],
+    ['Hasn’t … (yet); isn’t …ing', 'I haven’t eaten yet'],
   ),
   'shukuyaku.te-ireba': note(
     '知ってりゃ行かなかった',
@@ -181,7 +181,10 @@ export const shukuyaku = {
   'shukuyaku.noun-ja': note(
     'ここじゃ話せない',
     ['等于「では」：后面多接“不行”“不够”', '在这儿没法说'],
-    ['Stands for では: “with this” or “here” something won’t do', 'We can’t talk here'],
+    [
+      'Stands for では: “with this”, “here”; mostly followed by what won’t do',
+      'We can’t talk here',
+    ],
   ),
   'shukuyaku.ou-short': note(
     'もう寝よ',
@@ -196,27 +199,27 @@ export const shukuyaku = {
   'shukuyaku.te-shimau': note(
     '食べちゃった',
     ['……掉、……完；不小心……了；也带埋怨或打趣', '吃掉了'],
-    ['Completely; by mistake; also with a reproach or a wink', 'I ate it all'],
+    ['To end up doing: completely, by accident or to one’s regret; also teases', 'I ate it all'],
   ),
   'shukuyaku.de-shimau': note(
     '死んじゃうよ',
     ['……掉、……完；不小心……了；也带埋怨或打趣', '会死的'],
-    ['Completely; by mistake; also with a reproach or a wink', 'I’ll die'],
+    ['To end up doing: completely, by accident or to one’s regret; also teases', 'I’ll die'],
   ),
   'shukuyaku.te-wa': note(
     '食べちゃだめ',
     ['……的话（就不行）：后面多接“不行”，合起来是“不能……”', '不能吃'],
-    ['If you do that … With a “no good” behind it: must not', 'You mustn’t eat it'],
+    ['If one does …; with だめ or いけない behind it, must not …', 'You mustn’t eat it'],
   ),
   'shukuyaku.de-wa-verb': note(
     '飲んじゃだめ',
     ['……的话（就不行）：后面多接“不行”，合起来是“不能……”', '不能喝'],
-    ['If you do that … With a “no good” behind it: must not', 'You mustn’t drink it'],
+    ['If one does …; with だめ or いけない behind it, must not …', 'You mustn’t drink it'],
   ),
   'shukuyaku.te-n': note(
     '何してんの；知ってんだ',
     ['在……呢、……着呢；也说已经……了的状态', '在干嘛；我知道'],
-    ['Is doing; has done, and it stays so', 'What are you doing?；I know'],
+    ['Is …ing; also a state that lasts, as in “is broken”', 'What are you doing?；I know'],
     {
       ているんだ: 'ているのだ',
       ているんじゃ: 'ているのでは',
@@ -230,12 +233,12 @@ export const shukuyaku = {
   'shukuyaku.te-iru': note(
     '何してる？；壊れてる',
     ['正在……、……着；也说已经……了的状态', '在做什么；坏了'],
-    ['Is doing; has done, and it stays so', 'What are you doing?；It’s broken'],
+    ['Is …ing; also a state that lasts, as in “is broken”', 'What are you doing?；It’s broken'],
   ),
   'shukuyaku.de-iru': note(
     '本読んでる；死んでる',
     ['正在……、……着；也说已经……了的状态', '在看书；死了'],
-    ['Is doing; has done, and it stays so', 'I’m reading a book；He’s dead'],
+    ['Is …ing; also a state that lasts, as in “is broken”', 'I’m reading a book；He’s dead'],
   ),
   'shukuyaku.hottoku': note(
     'ほっといて',
@@ -245,17 +248,17 @@ export const shukuyaku = {
   'shukuyaku.te-oku': note(
     '買っといて',
     ['事先……好；先……着', '先买好'],
-    ['To do in advance; to do and leave it so', 'Buy some beforehand'],
+    ['To do something ahead of time, or for the time being', 'Buy some beforehand'],
   ),
   'shukuyaku.de-oku': note(
     '読んどくね',
     ['事先……好；先……着', '我先看看'],
-    ['To do in advance; to do and leave it so', 'I’ll read it beforehand'],
+    ['To do something ahead of time, or for the time being', 'I’ll read it beforehand'],
   ),
   'shukuyaku.te-iku': note(
     '持ってくね',
     ['……去、……走；……下去；……再走', '我带去'],
-    ['To do and take along; to go on doing; to do before one goes', 'I’ll bring it along'],
+    ['To do something and then go, or take along; also to go on doing', 'I’ll bring it along'],
   ),
   'shukuyaku.reba-rya': note(
     '見りゃ分かる',

@@ -6,7 +6,7 @@ export const slang = {
   'zokugo.katsu': note(
     '就活が終わった',
     ['找工作', '找工作结束了'],
-    ['Looking for one’s first job, as students do', 'I’m done with job hunting'],
+    ['Looking for a job, mostly the first one after school', 'I’m done with job hunting'],
   ),
   'zokugo.katsu.oshi': note(
     '休みは推し活',
@@ -97,7 +97,7 @@ export const slang = {
     ['表白', '昨天被表白了'],
     [
       'To tell somebody that one is in love with them',
-      'Somebody told me yesterday that they like me',
+      'Somebody told me yesterday that they’re in love with me',
     ],
   ),
   'zokugo.misc.riajuu': note(
@@ -164,7 +164,7 @@ export const slang = {
   'zokugo.misc.ikemen': note(
     'あの店員、イケメン',
     ['帅哥', '那个店员真帅'],
-    ['A good-looking man', 'That waiter is gorgeous'],
+    ['A good-looking man', 'That shop assistant is gorgeous'],
   ),
   'zokugo.misc.iketeru': note(
     'その靴イケてるね',
