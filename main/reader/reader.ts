@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 import { Worker } from 'node:worker_threads';
-import { ipcMain, powerMonitor, session } from 'electron';
+import { app, ipcMain, powerMonitor, session } from 'electron';
 import { reader as channels } from '../../src/bridge/channels/reader';
 import { isRecord } from '../../src/outsideData/checks';
 import { atMostEvery } from '../../src/state/atMostEvery';
@@ -67,7 +67,7 @@ export const reader: HostFamily = {
     // On a new installation hundreds of sources fill up one after another.
     const changed = atMostEvery(CHANGES_GAP_MS, () => tellApp(channels.onChanged));
     const syncSoon = () => broadcastKv(kv.set('local', { readerSyncTick: Date.now() }));
-    const studyLang = () => studyLangOf(kv);
+    const studyLang = () => studyLangOf(kv, app.getLocale());
 
     /** To the product's server; null while nobody is signed in. */
     async function token(): Promise<string | null> {

@@ -3,12 +3,13 @@ import { openKvStore } from '../data/kv';
 import { studyLangOf } from './studyLang';
 
 test.each([
-  [{ studyLang: 'ko' }, 'ko'],
-  [{ studyLang: 'tlh' }, 'ja'],
-  ['ko', 'ja'],
-  [undefined, 'ja'],
-])('with the settings %j the host works in %s', (settings, lang) => {
+  [{ studyLang: 'ko' }, 'de-DE', 'ko'],
+  [{ studyLang: 'tlh' }, 'de-DE', 'ja'],
+  ['ko', 'zh-CN', 'ja'],
+  [undefined, 'en-US', 'ja'],
+  [undefined, 'ja', 'en'],
+])('with the settings %j on a system in %s the host works in %s', (settings, system, lang) => {
   const kv = openKvStore(':memory:');
   kv.set('local', { settings });
-  expect(studyLangOf(kv)).toBe(lang);
+  expect(studyLangOf(kv, system)).toBe(lang);
 });

@@ -1,6 +1,7 @@
 // The user's settings: what each key means, its default and what a stored value must look like.
 import { isUiLangSetting, resolveUiLang, type UiLangSetting } from '../i18n';
 import { isRecord } from '../outsideData/checks';
+import { firstStudyLang } from './firstStudyLang';
 import { CV_FONTS, type CvFontName, HIGHLIGHT_COLORS, type HighlightColor } from './fontsAndMarks';
 import { INSIDE_THEMES, type InsideThemeId } from './insideThemes';
 import { isStudyLang, type StudyLang } from './langPacks';
@@ -77,13 +78,12 @@ const isSiteList = (stored: unknown) =>
 
 // Before a choice is made, the system's languages decide.
 const defaultNativeLang: NativeLang = resolveUiLang('auto');
-const defaultStudyLang: StudyLang = defaultNativeLang === 'ja' ? 'en' : 'ja';
 
 const FIELDS = {
   /** Subtitles on. */
   enabled: flag(true),
   uiLang: field<UiLangSetting>('auto', isUiLangSetting),
-  studyLang: field<StudyLang>(defaultStudyLang, isStudyLang),
+  studyLang: field<StudyLang>(firstStudyLang(), isStudyLang),
   /** The line in the study language. */
   showPrimary: flag(true),
   /** The line in the native language. */
