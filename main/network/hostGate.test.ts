@@ -39,6 +39,15 @@ test('one task per host at a time, a pause apart; hosts do not wait for each oth
   expect(log).toEqual(['a1', 'b1', 'sleep 1000', 'a2']);
 });
 
+test('what the learner waits for goes before all that is only loaded ahead', async () => {
+  const log: string[] = [];
+  const gate = createHostGate({ gapMs: 0 });
+  const load = (name: string, isAwaited?: boolean) =>
+    gate.run('https://a.example/', async () => log.push(name), isAwaited);
+  await Promise.all([load('ahead 1'), load('ahead 2'), load('opened', true), load('ahead 3')]);
+  expect(log).toEqual(['opened', 'ahead 1', 'ahead 2', 'ahead 3']);
+});
+
 test('the longer pause counts, for the whole host', () => {
   let now = 0;
   const gate = createHostGate({ now: () => now });

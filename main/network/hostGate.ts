@@ -1,6 +1,5 @@
 import { setTimeout as delay } from 'node:timers/promises';
 import { isPauseOn } from '../../src/state/pause';
-import { createSerialQueue, type SerialQueue } from '../../src/state/serialQueue';
 
 const GAP_MS = 1000;
 const BACKOFF_MAX_MS = 3_600_000;
@@ -9,11 +8,17 @@ const BACKOFF_MS = 300_000;
 
 /** Keeps us a polite guest: one page at a time per site, and silence when a site asks for it. */
 export interface HostGate {
-  /** Runs the task after those that were given for the same host before. */
-  run<T>(address: string, task: () => Promise<T>): Promise<T>;
+  /** Runs the task after those that were given for the same host before, or else before all that nobody waits for. */
+  run<T>(address: string, task: () => Promise<T>, isAwaited?: boolean): Promise<T>;
   /** A shorter pause never ends a longer one. */
   pause(address: string, ms: number): void;
   paused(address: string): boolean;
+}
+
+/** Who waits for a host: tasks whose result the learner is waiting for, and all others. */
+interface Line {
+  readonly awaited: (() => Promise<void>)[];
+  readonly others: (() => Promise<void>)[];
 }
 
 export const hostOf = (address: string): string | null =>
@@ -24,20 +29,24 @@ export function createHostGate({
   now = Date.now,
   sleep = delay as (ms: number) => Promise<unknown>,
 } = {}): HostGate {
-  const queues = new Map<string, SerialQueue>();
+  const lines = new Map<string, Line>();
   const lastAt = new Map<string, number>();
   const until = new Map<string, number>();
 
-  async function runPolitely<T>(host: string, task: () => Promise<T>): Promise<T> {
+  async function keepGap(host: string): Promise<void> {
     const ended = lastAt.get(host);
     const waitMs = ended === undefined ? 0 : ended + gapMs - now();
     // More than the gap is left when the clock was set back since.
     if (waitMs > 0) await sleep(Math.min(waitMs, gapMs));
-    try {
-      return await task();
-    } finally {
+  }
+
+  async function serve(host: string, { awaited, others }: Line): Promise<void> {
+    while (awaited.length + others.length > 0) {
+      await keepGap(host);
+      await (awaited.shift() ?? others.shift())?.();
       lastAt.set(host, now());
     }
+    lines.delete(host);
   }
 
   /** When the host's pause ends; undefined when it has none. */
@@ -49,12 +58,19 @@ export function createHostGate({
   }
 
   return {
-    run(address, task) {
+    run(address, task, isAwaited = false) {
       const host = hostOf(address);
       if (!host) return task();
-      const inTurn = queues.get(host) ?? createSerialQueue();
-      queues.set(host, inTurn);
-      return inTurn(() => runPolitely(host, task));
+      const served = lines.get(host);
+      const line = served ?? { awaited: [], others: [] };
+      return new Promise((resolve, reject) => {
+        (isAwaited ? line.awaited : line.others).push(async () => {
+          await task().then(resolve, reject);
+        });
+        if (served) return;
+        lines.set(host, line);
+        void serve(host, line);
+      });
     },
     pause(address, ms) {
       const host = hostOf(address);

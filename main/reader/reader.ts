@@ -101,8 +101,8 @@ export const reader: HostFamily = {
       }),
     });
     const { web, gate, noFullTextHosts } = service;
-    const articlesBy = ({ jobs }: TextThread) =>
-      createArticles({ store, web, gate, texts: jobs, noFullTextHosts });
+    const articlesBy = ({ jobs }: TextThread, isAwaited: boolean) =>
+      createArticles({ store, web, gate, texts: jobs, noFullTextHosts, isAwaited });
     const switches = openSourceSwitches(join(scopes.dir, 'source-prefs.json'));
     const preparation = startPreparation({
       host,
@@ -123,7 +123,7 @@ export const reader: HostFamily = {
 
     const afterRefresh = createAfterRefresh({
       store,
-      articles: articlesBy(texts),
+      articles: articlesBy(texts, false),
       preparation,
       switches,
       removeSource,
@@ -146,7 +146,7 @@ export const reader: HostFamily = {
     answerReader(ipc, {
       store,
       service,
-      articles: articlesBy(urgentTexts),
+      articles: articlesBy(urgentTexts, true),
       covers,
       drawing: drawings.load,
       switches,

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { StoredItem } from '../../../src/reader/records';
 import { createHostGate, HostPaused, Unreachable, type Web } from '../../network';
 import { textJobs } from '../texts/textJobs';
@@ -30,8 +30,7 @@ beforeEach(() => {
   now = 0;
 });
 
-function start() {
-  const gate = createHostGate({ now: () => now, sleep: async () => {} });
+function start(gate = createHostGate({ now: () => now, sleep: async () => {} })) {
   const get: Web['get'] = async (address) => {
     if (gate.paused(address)) throw new HostPaused();
     asked.push(address);
@@ -74,6 +73,16 @@ test("fetches the page's article once, and then answers it from the store", asyn
   pages = {};
   expect(await open()).toEqual(full);
   expect(asked).toEqual(['https://a.example/robots.txt', LINK]);
+});
+
+test('loads an article once that is opened while it waits to be loaded ahead', async () => {
+  const gate = createHostGate({
+    now: () => now,
+    sleep: () => vi.waitFor(() => expect(item.articleText).toBeTruthy()),
+  });
+  const [ahead, opened] = [start(gate), start(gate)];
+  expect(await Promise.all([ahead(), opened()])).toEqual([full, full]);
+  expect(asked.filter((address) => address === LINK)).toEqual([LINK]);
 });
 
 test('shows the whole article where its feed only says who found it', async () => {

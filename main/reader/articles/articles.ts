@@ -45,6 +45,8 @@ export interface ArticlesDeps {
   readonly texts: ArticleTexts;
   /** Hosts whose articles are never fetched in full. */
   readonly noFullTextHosts: () => readonly string[];
+  /** For what the learner opens: it goes before all that is only loaded ahead. */
+  readonly isAwaited?: boolean;
 }
 
 /** From here on, a feed's own text is an article and no summary. */
@@ -67,15 +69,22 @@ interface Found {
 const PAUSED: Found = { why: 'blocked', isForNow: true };
 
 export function createArticles(deps: ArticlesDeps): Articles {
-  const { store, web, gate, texts, noFullTextHosts } = deps;
+  const { store, web, gate, texts, noFullTextHosts, isAwaited } = deps;
   const robotsAllow = createRobots({ web, texts });
 
   /** The page's article, or why it can't be had; neither where the page shows none. */
-  async function fetchArticle(link: string, item: ItemText): Promise<Found> {
+  async function fetchArticle(
+    link: string,
+    item: ItemText,
+    storedNow: () => string | null,
+  ): Promise<Found> {
     if (noFullText(link, noFullTextHosts())) return { why: 'blocked' };
     if (gate.paused(link)) return PAUSED;
     if (!(await robotsAllow(link))) return { why: 'blocked' };
-    const { status, bytes, contentType, url } = await gate.run(link, () => web.get(link));
+    // Opened while it waits to be loaded ahead, an article is there before its turn comes.
+    const page = await gate.run(link, async () => storedNow() ?? web.get(link), isAwaited);
+    if (typeof page === 'string') return { text: page };
+    const { status, bytes, contentType, url } = page;
     if (gate.paused(url)) return PAUSED;
     if (GONE.includes(status)) return { why: 'gone' };
     if (status >= 500) return { why: 'unreachable' };
@@ -117,7 +126,11 @@ export function createArticles(deps: ArticlesDeps): Articles {
         ? await fullReply(stored, title)
         : { text: told.summary, images: [], full: false };
     if (!link) return fallback;
-    const { text, ...failure } = await fetchArticle(link, told).catch((error: unknown): Found => {
+    const storedNow = () => {
+      const text = store.item(item.key)?.articleText;
+      return text && text !== articleText ? text : null;
+    };
+    const { text, ...failure } = await fetchArticle(link, told, storedNow).catch((error): Found => {
       // Another page of the site was refused while this one waited.
       if (error instanceof HostPaused) return PAUSED;
       console.warn('[Tessaline] 取全文失败：', siteOf(link), error);
