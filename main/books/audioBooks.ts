@@ -25,6 +25,7 @@ export function createAudioBooks({ text, answerTo, subscribedKey }: AudioBooksDe
       key: `audio:${librivoxId}`,
       freshMs: FRESH_MS,
       read: readBook,
+      isAskedByHand: true,
       async load() {
         const answer = await text(librivoxBookUrl(librivoxId));
         const found = answer === null ? null : parseLibrivoxBook(answer);

@@ -1,3 +1,4 @@
+import { isPauseOn } from '../../src/state/pause';
 import type { BookCache } from './bookCache';
 
 /** How long a source that failed is left alone. */
@@ -11,6 +12,8 @@ export interface KeptAnswer<T> {
   readonly read: (stored: unknown) => T | null;
   /** Null, or a failure: the source has no answer now. */
   readonly load: () => Promise<T | null>;
+  /** A learner asks for it by hand: after a failure each question is a new try. */
+  readonly isAskedByHand?: boolean;
 }
 
 /**
@@ -24,15 +27,19 @@ export function createKeptAnswers({
   readonly cache: BookCache | undefined;
   readonly now: () => number;
 }) {
-  const kept = new Map<string, { readonly until: number; readonly value: Promise<unknown> }>();
+  const kept = new Map<
+    string,
+    { readonly until: number; readonly forMs: number; readonly value: Promise<unknown> }
+  >();
 
   function keep(key: string, forMs: number, value: Promise<unknown>) {
-    kept.set(key, { until: now() + forMs, value });
+    kept.set(key, { until: now() + forMs, forMs, value });
     const [oldest] = kept.keys();
     if (kept.size > MOST_KEPT && oldest !== undefined) kept.delete(oldest);
   }
 
-  async function resolve<T>({ key, freshMs, read, load }: KeptAnswer<T>): Promise<T | null> {
+  async function resolve<T>(question: KeptAnswer<T>): Promise<T | null> {
+    const { key, freshMs, read, load, isAskedByHand } = question;
     const stored = (await cache?.read(key)) ?? null;
     const old = stored && read(stored.value);
     const ageMs = stored ? now() - stored.at : 0;
@@ -46,7 +53,8 @@ export function createKeptAnswers({
         return null;
       })
       .then((value) => {
-        keep(key, value === null ? RETRY_MS : freshMs, Promise.resolve(value ?? old));
+        if (value === null && old === null && isAskedByHand) kept.delete(key);
+        else keep(key, value === null ? RETRY_MS : freshMs, Promise.resolve(value ?? old));
         if (value !== null) void cache?.write(key, value);
         return value;
       });
@@ -55,7 +63,7 @@ export function createKeptAnswers({
 
   return function answerTo<T>(question: KeptAnswer<T>): Promise<T | null> {
     const held = kept.get(question.key);
-    if (held && now() < held.until) return held.value as Promise<T | null>;
+    if (held && isPauseOn(held.until, held.forMs, now())) return held.value as Promise<T | null>;
     const value = resolve(question);
     keep(question.key, RETRY_MS, value);
     return value;

@@ -48,6 +48,16 @@ test('keeps the newest three takes of a line for a week, also over a restart', a
   expect(await readdir(folder)).toEqual(['index.json']);
 });
 
+test('a take counts as the newest also after a clock that ran ahead was set back', async () => {
+  const store = open();
+  time = DAY;
+  for (const key of ['1', '2', '3']) await store.save(key, sound, 1, 'line');
+  time = 0;
+  await store.save('4', sound, 1, 'line');
+  expect((await store.takesOf('line')).map(({ key }) => key)).toEqual(['2', '3', '4']);
+  expect(await store.load('4')).not.toBeNull();
+});
+
 test('a take that cannot be stored costs none of the earlier ones', async () => {
   const store = open();
   for (const key of ['1', '2', '3']) await store.save(key, sound, 1, 'line');

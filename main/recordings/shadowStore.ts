@@ -86,9 +86,11 @@ export function createShadowStore(
       inTurn(async () => {
         const all = await takes();
         const cleaned = readLevels(levels);
+        // Recordings from the time when the clock ran ahead would pass for newer ones.
+        const last = takesOf(all, sentence ?? key).at(-1);
         const take: ShadowTake = {
           key,
-          recordedAt: now(),
+          recordedAt: last && last.recordedAt > now() ? last.recordedAt + 1 : now(),
           durationMs: Math.round(durationMs),
           ...(sentence !== undefined && sentence !== key && { sentence }),
           ...(cleaned && { levels: cleaned }),

@@ -50,7 +50,7 @@ export interface MiniPlayer {
 /** The small player, which the application page draws. A click elsewhere folds it away. */
 export function createMiniPlayer({ isQuiet }: { readonly isQuiet: boolean }): MiniPlayer {
   let mini: BrowserWindow | null = null;
-  let leftAt = 0;
+  let leftAt = Number.NEGATIVE_INFINITY;
 
   function toggle(icon: Rectangle | null) {
     if (!mini) return;
@@ -71,7 +71,7 @@ export function createMiniPlayer({ isQuiet }: { readonly isQuiet: boolean }): Mi
       mini = window;
       window.on('blur', () => {
         if (!window.isVisible()) return;
-        leftAt = Date.now();
+        leftAt = performance.now();
         window.hide();
       });
       window.once('closed', () => {
@@ -80,7 +80,7 @@ export function createMiniPlayer({ isQuiet }: { readonly isQuiet: boolean }): Mi
     },
     toggle,
     clickIcon(icon) {
-      if (Date.now() - leftAt > SAME_CLICK_MS) toggle(icon);
+      if (performance.now() - leftAt > SAME_CLICK_MS) toggle(icon);
     },
     hide: () => mini?.hide(),
   };

@@ -102,7 +102,8 @@ export function createCoverColors(deps: CoverColorsDeps): CoverColors {
     if (!/^https?:$/.test(URL.parse(address)?.protocol ?? '')) return null;
     const colour = known.get(address);
     if (colour) return colour;
-    if (now() - (failedAt.get(address) ?? Number.NEGATIVE_INFINITY) < RETRY_AFTER_MS) return null;
+    const sinceFailure = now() - (failedAt.get(address) ?? Number.NEGATIVE_INFINITY);
+    if (Math.abs(sinceFailure) < RETRY_AFTER_MS) return null;
     const pending = inFlight.get(address);
     if (pending) return pending;
     const computing = limit(() => compute(address));

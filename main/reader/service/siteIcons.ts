@@ -21,7 +21,7 @@ export function createSiteIcons(deps: {
   const wantsIcon: SiteIcons['wantsIcon'] = ({ key, kind, iconUrl }) =>
     kind === 'site' &&
     !iconUrl &&
-    now() - (triedAt.get(key) ?? Number.NEGATIVE_INFINITY) >= retryMs;
+    Math.abs(now() - (triedAt.get(key) ?? Number.NEGATIVE_INFINITY)) >= retryMs;
 
   return {
     wantsIcon,

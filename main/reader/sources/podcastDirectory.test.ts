@@ -1,20 +1,20 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { createFullWorld, type World } from '../../../fixtures/world';
-import { createHostGate, type FetchReply } from '../../network';
+import { createHostGate, type FetchReply, Unreachable } from '../../network';
 import { createPodcastDirectory, type PodcastDirectory } from './podcastDirectory';
 
 let world: World;
 let directory: PodcastDirectory;
+async function get(address: string): Promise<FetchReply> {
+  const answer = await world.fetch(address);
+  const { status, headers } = answer;
+  const contentType = headers.get('content-type') ?? '';
+  const bytes = new Uint8Array(await answer.arrayBuffer());
+  return { url: address, keptUrl: address, status, headers, contentType, bytes };
+}
 beforeAll(async () => {
   world = await createFullWorld();
   const now = Date.now;
-  async function get(address: string): Promise<FetchReply> {
-    const answer = await world.fetch(address);
-    const { status, headers } = answer;
-    const contentType = headers.get('content-type') ?? '';
-    const bytes = new Uint8Array(await answer.arrayBuffer());
-    return { url: address, keptUrl: address, status, headers, contentType, bytes };
-  }
   directory = createPodcastDirectory({
     web: { get },
     gate: createHostGate({ now }),
@@ -34,6 +34,24 @@ test('finds shows by name, by chart and by their pages', async () => {
   const [first] = await podcastGenres('jp');
   expect((await topShows('jp', first?.id)).length).toBeGreaterThan(0);
   expect(await topShows('xx')).toEqual([]);
+});
+
+test('says that the charts are out of reach, and has them when the network is back', async () => {
+  let isOff = true;
+  const { topShows } = createPodcastDirectory({
+    web: {
+      async get(address) {
+        if (isOff) throw new Unreachable('off');
+        return get(address);
+      },
+    },
+    gate: createHostGate(),
+    now: Date.now,
+    studyLang: () => 'ja',
+  });
+  await expect(topShows('jp')).rejects.toThrow();
+  isOff = false;
+  expect((await topShows('jp')).length).toBeGreaterThan(0);
 });
 
 test('finds the feed of a show whose platform names none', async () => {

@@ -29,6 +29,8 @@ const HOME_COUNTRY = 'jp';
 /** Where Chinese shows are found. */
 const CN_REGION = 'cn';
 /** The directory throttles with a bare 403, and goes on as long as it is asked. */
+/** Countries without a chart answer 400. */
+const NOT_THERE: readonly number[] = [400, 404];
 const THROTTLED = 403;
 const THROTTLE_PAUSE_MS = 300_000;
 
@@ -43,6 +45,7 @@ export interface PodcastDirectory {
     isWide?: boolean,
     mustReach?: boolean,
   ): Promise<readonly DirectoryShow[]>;
+  /** Fails where the directory can't be reached. */
   topShows(country?: string, genreId?: string): Promise<readonly DirectoryShow[]>;
   /** The genres that are heard most come first. */
   podcastGenres(country?: string): Promise<readonly PodcastGenre[]>;
@@ -51,6 +54,8 @@ export interface PodcastDirectory {
   /** The feed of the same show as on this page of the Chinese platform. */
   feedForXiaoyuzhou(address: string): Promise<string | null>;
 }
+
+const OUT_OF_REACH = 'The podcast directory is out of reach';
 
 export interface PodcastDirectoryDeps {
   readonly web: Pick<Web, 'get'>;
@@ -70,7 +75,7 @@ export function createPodcastDirectory({
   /** Null and empty answers are not kept. */
   function remembered<T>(key: string, load: () => Promise<T>, ttlMs = DIRECTORY_TTL_MS) {
     const known = cache.get(key);
-    if (known && now() - known.at < ttlMs) return known.value as Promise<T | null>;
+    if (known && Math.abs(now() - known.at) < ttlMs) return known.value as Promise<T | null>;
     const value = load().catch(() => null);
     const entry = { at: now(), value };
     cache.set(key, entry);
@@ -87,11 +92,19 @@ export function createPodcastDirectory({
     return textOf(reply);
   }
 
-  async function ask(address: string): Promise<string> {
+  /** Null where the directory has nothing under this address. */
+  async function askIfThere(address: string): Promise<string | null> {
     const { status, bytes } = await web.get(address);
     if (status === THROTTLED) gate.pause(address, THROTTLE_PAUSE_MS);
+    if (NOT_THERE.includes(status)) return null;
     if (status >= 400) throw new Error(String(status));
     return Buffer.from(bytes).toString();
+  }
+
+  async function ask(address: string): Promise<string> {
+    const answer = await askIfThere(address);
+    if (answer === null) throw new Error('The directory knows no such address');
+    return answer;
   }
 
   /** A network that wants a login first answers with its own page. */
@@ -106,9 +119,10 @@ export function createPodcastDirectory({
 
   const chart = (country?: string, genreId?: string) =>
     remembered(`top:${country ?? ''}:${genreId ?? ''}`, async () => {
-      const ids = parseAppleTop(await ask(appleTopUrl(undefined, country, genreId)));
+      const top = await askIfThere(appleTopUrl(undefined, country, genreId));
+      const ids = top === null ? [] : parseAppleTop(top);
       return ids.length === 0
-        ? null
+        ? []
         : mergeDirectoryShows(parseAppleLookup(await ask(appleLookupUrl(ids, country)), ids));
     });
 
@@ -137,11 +151,15 @@ export function createPodcastDirectory({
       };
       const key = `search:${isWide ? 'wide:' : ''}${country}:${term}`;
       const shows = await remembered(key, search, SEARCH_TTL_MS);
-      if (shows === null && mustReach) throw new Error('The podcast directory is out of reach');
+      if (shows === null && mustReach) throw new Error(OUT_OF_REACH);
       return shows ?? [];
     },
 
-    topShows: async (country, genreId) => (await chart(country, genreId)) ?? [],
+    async topShows(country, genreId) {
+      const shows = await chart(country, genreId);
+      if (shows === null) throw new Error(OUT_OF_REACH);
+      return shows;
+    },
 
     async podcastGenres(country) {
       const genres = await remembered(`genres:${country ?? ''}`, async () =>

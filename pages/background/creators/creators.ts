@@ -152,7 +152,7 @@ export function createCreatorsService(deps: {
   return {
     list: ({ fresh = false } = {}) =>
       answer(async (user) => {
-        const isRecent = last?.userId === user.userId && now() - last.at < LIST_STAYS_MS;
+        const isRecent = last?.userId === user.userId && Math.abs(now() - last.at) < LIST_STAYS_MS;
         if (last && isRecent && !fresh) return last.view;
         const [sources, allowed] = await Promise.all([pull(user), askLimit(user.token)]);
         return viewOf(sources, allowed);

@@ -51,11 +51,15 @@ const KEYS_AT_ONCE = 50;
 const LONGEST_KEYS = 4000;
 /** Without an end, one lost answer would stop every later sync. */
 const TIME_LIMIT_MS = 120_000;
+/** What is only read begins to come sooner, or not at all. */
+const ANSWER_LIMIT_MS = 30_000;
+/** Both pass by themselves. Who isn't signed in any more doesn't sync. */
+const PASSING: readonly number[] = [401, 429];
 const COLUMNS = 'kind,key,value,updated_at,deleted,synced_at';
 
 function failureOf(status: number): SyncHttpError {
-  if (status === 401) return new SyncHttpError('登录已失效，请重新登录', status);
-  if (status >= 500) return new SyncHttpError('同步服务暂时不可用，稍后自动重试', status);
+  if (status >= 500 || PASSING.includes(status))
+    return new SyncHttpError('同步服务暂时不可用，稍后自动重试', status);
   return new SyncHttpError(`同步失败（${status}）`, status);
 }
 
@@ -96,6 +100,8 @@ export function createSyncApi(backend: HostedBackend): SyncApi {
   ): Promise<unknown> {
     let response: Response;
     let text: string;
+    const silence = new AbortController();
+    const timer = init.method ? undefined : setTimeout(() => silence.abort(), ANSWER_LIMIT_MS);
     try {
       response = await backend.fetch(`${base}${path}?${new URLSearchParams(query)}`, {
         ...init,
@@ -105,10 +111,12 @@ export function createSyncApi(backend: HostedBackend): SyncApi {
           'Content-Type': 'application/json',
           ...init.headers,
         },
-        signal: AbortSignal.timeout(TIME_LIMIT_MS),
+        signal: AbortSignal.any([AbortSignal.timeout(TIME_LIMIT_MS), silence.signal]),
       });
+      clearTimeout(timer);
       text = await response.text();
     } catch {
+      clearTimeout(timer);
       throw new SyncHttpError('连不上同步服务，稍后自动重试', 0);
     }
     if (!response.ok) throw failureOf(response.status);

@@ -14,7 +14,7 @@ const ASK_AGAIN_MS = 600_000;
 
 export function createBatchLoader<Value>(
   fetch: (keys: readonly string[]) => Promise<ReadonlyMap<string, Value>>,
-  now: () => number = Date.now,
+  now: () => number = () => performance.now(),
 ): BatchLoader<Value> {
   const values = new Map<string, Value | null>();
   const asked = new Set<string>();

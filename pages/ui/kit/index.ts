@@ -143,5 +143,6 @@ export { usePressElsewhere } from './popups/usePressElsewhere';
 export { default as tokensCss } from './tokens.css?inline';
 export { useLoaded } from './useLoaded';
 export { useObservable } from './useObservable';
+export { useRetried } from './useRetried';
 export { useToday } from './useToday';
 export { ONLINE_MS, useWhenOnline } from './useWhenOnline';

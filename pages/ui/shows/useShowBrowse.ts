@@ -1,5 +1,5 @@
 import { type RefObject, useEffect, useMemo } from 'react';
-import { useObservable } from '../kit';
+import { useObservable, useWhenOnline } from '../kit';
 import { createShowBrowse, type ShowBrowseState } from './showBrowse';
 import { useShowTools } from './showTools';
 
@@ -38,5 +38,7 @@ export function useShowBrowse(
     };
   }, [browse, scroller, more, items.length]);
 
-  return { ...state, retry: () => void browse.open() };
+  const retry = () => void browse.open();
+  useWhenOnline(state.done && !state.found, retry);
+  return { ...state, retry };
 }

@@ -7,7 +7,7 @@ import {
   Segmented,
   SidePanel,
   StudyText,
-  useLoaded,
+  useRetried,
 } from '../../kit';
 import { SubscribeButton } from '../../shows';
 import { lengthLabel } from '../bookLabels';
@@ -26,21 +26,16 @@ interface BookPanelProps extends PickedBook {
   readonly onClose: () => void;
 }
 
-/** Undefined while it is loading, null where it can't be had. */
-function useAudioBook({ reader }: BooksTools, librivoxId: number | undefined) {
-  return useLoaded(async () => {
-    if (librivoxId === undefined) return undefined;
-    return reader.bookAudio(librivoxId).catch((error) => {
-      console.warn('[Tessaline] 录音没取到：', error);
-      return null;
-    });
-  }, [reader, librivoxId]);
-}
-
 /** A book, to be heard chapter by chapter or to be read. */
 export function BookPanel({ book, lang, tools, wasRead, onRemove, onClose }: BookPanelProps) {
   const { title, author, audio, text } = book;
-  const recording = useAudioBook(tools, audio?.librivoxId);
+  const { reader } = tools;
+  const librivoxId = audio?.librivoxId;
+  const { value: recording, retry } = useRetried(
+    async () => (librivoxId === undefined ? undefined : reader.bookAudio(librivoxId)),
+    [reader, librivoxId],
+    '[Tessaline] 录音没取到：',
+  );
   const [way, setWay] = useState<'listen' | 'read'>(audio && !wasRead ? 'listen' : 'read');
   const about = recording?.about || book.about;
   return (
@@ -106,7 +101,7 @@ export function BookPanel({ book, lang, tools, wasRead, onRemove, onClose }: Boo
         />
       )}
       {way === 'listen' ? (
-        <Recording book={book} lang={lang} recording={recording} />
+        <Recording book={book} lang={lang} recording={recording} onRetry={retry} />
       ) : (
         <Chapters book={book} lang={lang} tools={tools} wasRead={wasRead} />
       )}

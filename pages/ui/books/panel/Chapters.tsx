@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import type { ShelfBook } from '../../../../src/reader/records';
-import { Button, StudyText, useLoaded } from '../../kit';
+import { Button, Problem, StudyText, useRetried } from '../../kit';
 import { useBookShelf } from '../../stores/opened';
 import { readingMinutesLabel } from '../../subscriptions';
 import { chapterLabel } from '../bookLabels';
@@ -15,20 +15,15 @@ interface ChaptersProps {
   readonly wasRead: boolean;
 }
 
-/** Undefined while it is loading, null where it can't be had. */
-function useOutline({ reader }: BooksTools, { text, title }: ShelfBook) {
-  return useLoaded(async () => {
-    if (!text) return undefined;
-    return reader.bookOutline(text, title).catch((error) => {
-      console.warn('[Tessaline] 正文没取到：', error);
-      return null;
-    });
-  }, [reader, text, title]);
-}
-
 /** The chapters of a book's text, and the way back to where it was left. */
 export function Chapters({ book, lang, tools, wasRead }: ChaptersProps) {
-  const outline = useOutline(tools, book);
+  const { reader } = tools;
+  const { text, title } = book;
+  const { value: outline, retry } = useRetried(
+    async () => (text ? reader.bookOutline(text, title) : undefined),
+    [reader, text, title],
+    '[Tessaline] 正文没取到：',
+  );
   const begun = useBookShelf().find((entry) => entry.book.id === book.id);
   const [opening, setOpening] = useState<number | null>(null);
   const [hasFailed, setHasFailed] = useState(false);
@@ -73,7 +68,7 @@ export function Chapters({ book, lang, tools, wasRead }: ChaptersProps) {
           正在取…
         </p>
       )}
-      {outline === null && <p className={styles.status}>正文暂时取不到</p>}
+      {outline === null && <Problem text="正文暂时取不到" onRetry={retry} />}
       {hasFailed && (
         <p role="alert" className={styles.failed}>
           这一章打不开，再点一次试试

@@ -1,5 +1,5 @@
 import type { AudioBook, AudioChapter, ShelfBook } from '../../../../src/reader/records';
-import { Icon, PlayingMark, StudyText } from '../../kit';
+import { Icon, PlayingMark, Problem, StudyText } from '../../kit';
 import { type PlayedItem, useNowPlaying } from '../../listening';
 import { useShowTools } from '../../shows';
 import { previewKey, putShelfBook } from '../../stores/opened';
@@ -11,10 +11,11 @@ interface RecordingProps {
   readonly lang: string;
   /** Undefined while it is loading, null where it can't be had. */
   readonly recording: AudioBook | null | undefined;
+  readonly onRetry: () => void;
 }
 
 /** The chapters that volunteers read aloud. One leads to the next. */
-export function Recording({ book, lang, recording }: RecordingProps) {
+export function Recording({ book, lang, recording, onRetry }: RecordingProps) {
   const { player } = useShowTools();
   const { item: heard, playing } = useNowPlaying(player);
   const chapters = recording?.chapters ?? [];
@@ -55,7 +56,7 @@ export function Recording({ book, lang, recording }: RecordingProps) {
         </p>
       )}
       {recording !== undefined && chapters.length === 0 && (
-        <p className={styles.status}>录音暂时取不到</p>
+        <Problem text="录音暂时取不到" onRetry={onRetry} />
       )}
       <ol>
         {chapters.map((chapter) => {

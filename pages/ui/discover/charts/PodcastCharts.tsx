@@ -35,7 +35,9 @@ export function PodcastCharts() {
     setOpen(null);
   }
   const notFound = found?.hasFailed ? DIRECTORY_UNREACHABLE : '没搜到，换个说法试试';
-  const nothing = words ? notFound : genre ? '这一类暂时没有榜单' : '榜单暂时取不到，过一会儿再试';
+  const noChart =
+    genre && !found?.hasFailed ? '这一类暂时没有榜单' : '榜单暂时取不到，过一会儿再试';
+  const nothing = words ? notFound : noChart;
   return (
     <SplitPage
       label="播客"

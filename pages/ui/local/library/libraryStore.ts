@@ -65,7 +65,8 @@ export function createLibraryStore(library: Bridge['library']): LibraryStore {
 
   function renewWhenStale() {
     const { scan } = state.get();
-    const isFresh = scan?.roots.every(({ ok }) => ok) && Date.now() - scan.scannedAt <= STALE_MS;
+    const isFresh =
+      scan?.roots.every(({ ok }) => ok) && Math.abs(Date.now() - scan.scannedAt) <= STALE_MS;
     if (!isFresh) void rescan();
   }
 

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import type { ListedShow } from '../../../../src/reader/records';
 import type { StudyLang } from '../../../../src/settings/langPacks';
-import { Button, CoverThumb, Icon, SidePanel, StudyText } from '../../kit';
+import { Button, CoverThumb, Icon, Problem, SidePanel, StudyText } from '../../kit';
 import { useNowPlaying } from '../../listening';
 import { BLOCKED_HOST_TEXT, isBlockedFeedHost, showAllLabel } from '../../subscriptions';
 import { SubscribeButton } from '../SubscribeButton';
@@ -24,11 +24,12 @@ export function ShowSheet({ show, lang, onClose }: ShowSheetProps) {
   const { player, open } = useShowTools();
   const { feedUrl, title, author, imageUrl, subscribedKey } = show;
   const scroller = useRef<HTMLDivElement>(null);
-  const { found, done, items, more } = useShowBrowse(feedUrl, scroller);
+  const { found, done, items, more, retry } = useShowBrowse(feedUrl, scroller);
   const { item: heard, playing } = useNowPlaying(player);
   const listen = useTryListen({ url: found?.url, title, image: imageUrl });
   const kind = found?.kind ?? 'podcast';
   const texts = KIND_TEXTS[kind];
+  const isBlocked = isBlockedFeedHost(feedUrl);
   const by = author || found?.author;
   return (
     <SidePanel label={title} scroller={scroller} onClose={onClose}>
@@ -64,11 +65,9 @@ export function ShowSheet({ show, lang, onClose }: ShowSheetProps) {
             正在取…
           </p>
         )}
-        {done && items.length === 0 && (
-          <p className={panel.status}>
-            {isBlockedFeedHost(feedUrl) ? BLOCKED_HOST_TEXT : texts.unreachable}
-          </p>
-        )}
+        {done && !found && isBlocked && <p className={panel.status}>{BLOCKED_HOST_TEXT}</p>}
+        {done && !found && !isBlocked && <Problem text={texts.unreachable} onRetry={retry} />}
+        {found && items.length === 0 && <p className={panel.status}>{texts.unreachable}</p>}
         {items.length > 0 && (
           <EpisodeList
             label={texts.all}

@@ -3,17 +3,24 @@ import { isForeignUi, uiLang, uiLocale } from '../../../../../src/i18n';
 
 /** The service counts its days at UTC+8. */
 const OFFSET_MS = 28_800_000;
+const isServiceTime = (time: Date) => time.getTimezoneOffset() * -60_000 === OFFSET_MS;
 
-/** When new explanations come again; times in milliseconds since the epoch. */
+/** When new explanations come again, by the learner's clock; times in milliseconds since the epoch. */
 export function untilText(until: number | undefined, now: number): string {
   const nextMidnight = (Math.floor((now + OFFSET_MS) / DAY_MS) + 1) * DAY_MS - OFFSET_MS;
-  if (until === undefined || until <= nextMidnight) return '明天 0 点';
-  const day = new Date(until + OFFSET_MS);
-  if (!isForeignUi()) return `${day.getUTCMonth() + 1} 月 ${day.getUTCDate()} 日`;
+  const isTomorrow = until === undefined || until <= nextMidnight;
+  const time = new Date(isTomorrow ? nextMidnight : until);
+  // Midnight there is another hour elsewhere, and often today.
+  const hasHour = !isServiceTime(time);
+  if (isTomorrow && !hasHour) return '明天 0 点';
+  if (!isForeignUi()) {
+    const day = `${time.getMonth() + 1} 月 ${time.getDate()} 日`;
+    return hasHour ? `${day} ${time.getHours()} 点` : day;
+  }
   const format = new Intl.DateTimeFormat(uiLocale(), {
     month: 'long',
     day: 'numeric',
-    timeZone: 'UTC',
+    ...(hasHour && { hour: 'numeric' }),
   });
-  return `${uiLang() === 'en' ? 'on ' : ''}${format.format(day)}`;
+  return `${uiLang() === 'en' ? 'on ' : ''}${format.format(time)}`;
 }
