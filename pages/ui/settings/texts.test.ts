@@ -12,7 +12,7 @@ const NOW = Date.UTC(2026, 8, 10);
 const STATUS: RulesStatus = {
   state: 'ok',
   rev: 3,
-  publishedAt: '2026-09-03T12:00:00Z',
+  publishedAt: new Date(2026, 8, 3, 12).toISOString(),
   summary: '新增 12 条',
   source: 'online',
   checkedAt: NOW,
