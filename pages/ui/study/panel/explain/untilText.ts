@@ -15,6 +15,7 @@ export function untilText(until: number | undefined, now: number): string {
   if (isTomorrow && !hasHour) return '明天 0 点';
   if (!isForeignUi()) {
     const day = `${time.getMonth() + 1} 月 ${time.getDate()} 日`;
+    // no-i18n: read in Chinese alone
     return hasHour ? `${day} ${time.getHours()} 点` : day;
   }
   const format = new Intl.DateTimeFormat(uiLocale(), {
