@@ -36,16 +36,24 @@ function numbered(code: number): string | undefined {
   return isText ? String.fromCodePoint(code) : undefined;
 }
 
-/** Puts the signs in the place of references such as "&amp;" and "&#39;". Unknown ones stay. */
+const signOf = ([decimal, hex, name]: readonly (string | undefined)[]) =>
+  name === undefined
+    ? numbered(decimal === undefined ? Number.parseInt(`${hex}`, 16) : Number(decimal))
+    : NAMED.get(name);
+
+const DIRECTION_MARKS = /[\u200e\u200f]/g;
+const RIGHT_TO_LEFT = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc]/;
+
+/**
+ * Puts the signs in the place of references such as "&amp;" and "&#39;". Unknown ones stay. Marks of
+ * direction, with which some programs begin every line, go where all letters run one way: 人 behind one
+ * is read じん.
+ */
 export function decodeReferences(text: string): string {
-  if (!text.includes('&')) return text;
-  return text.replace(
-    REFERENCE,
-    (whole, decimal?: string, hex?: string, name?: string) =>
-      (name
-        ? NAMED.get(name)
-        : numbered(decimal ? Number(decimal) : Number.parseInt(`${hex}`, 16))) ?? whole,
-  );
+  const decoded = text.includes('&')
+    ? text.replace(REFERENCE, (whole, ...parts) => signOf(parts) ?? whole)
+    : text;
+  return RIGHT_TO_LEFT.test(decoded) ? decoded : decoded.replace(DIRECTION_MARKS, '');
 }
 
 /** Writes what stands in a text like a reference so that it is read back as it was. */

@@ -187,7 +187,7 @@ First`;
     },
     {
       payload: '&lrm;&quot;Tom&#39;s&quot;&nbsp;&amp;lt; &#x3c;&Eacute;t&eacute;&gt; &x; R&D',
-      text: '\u200e"Tom\'s"\xa0&lt; <Été> &x; R&D',
+      text: '"Tom\'s"\xa0&lt; <Été> &x; R&D',
     },
     {
       payload: '&amp;<00:01.500>&lt;b&gt;<ruby>漢<rt>&amp;</rt></ruby>',
