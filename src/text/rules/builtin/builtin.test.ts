@@ -152,6 +152,7 @@ test.each([
   ['私がご案内いたします', ['kenjo', 'teinei']],
   ['少々お待ちください', ['sonkei', 'teinei', 'sekkyaku']],
   ['水をくださいな', ['teinei']],
+  ['大きくなったわねえ', ['futsu', 'josei']],
   ['いいっすよ', ['teinei']],
   ['行かなくちゃいけない', ['futsu']],
   ['ここで寝ちゃいけない', ['futsu', 'meirei']],

@@ -49,6 +49,7 @@ export const styleFromHits: Partial<Record<CategoryKey | RuleId, keyof typeof st
   'zokugo.azassu': 'teinei',
   'casual.yasu': 'teinei',
   'casual.desaa': 'teinei',
+  'casual.gozaru': 'teinei',
   'casual.kudasee': 'teinei',
   'casual.kudasare': 'teinei',
   'kansai.dosu': 'teinei',
