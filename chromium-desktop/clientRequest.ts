@@ -1,8 +1,7 @@
 // `net.request`: a request of the host whose redirects the caller handles himself.
 import { EventEmitter } from 'node:events';
 import { Readable } from 'node:stream';
-import type { ReadableStream } from 'node:stream/web';
-import { sendHostRequest } from './hostRequest';
+import { type HostResponse, sendHostRequest } from './hostRequest';
 import type { Session } from './session';
 
 export interface ClientRequestOptions {
@@ -15,21 +14,29 @@ export interface ClientRequestOptions {
   readonly cache?: 'no-store';
 }
 
-interface NetResponse {
-  readonly status: number;
-  readonly statusText: string;
-  readonly headers: { entries(): Iterable<[string, string]> };
-  readonly body: unknown;
-}
+/** So much of an answer arrives before anybody reads it. */
+const AHEAD_BYTES = 512 * 1024;
 
-function toMessage({ status, statusText, headers, body }: NetResponse) {
-  const stream = body ? Readable.fromWeb(body as ReadableStream) : Readable.from([]);
-  return Object.assign(stream, {
-    statusCode: status,
-    statusMessage: statusText,
-    headers: Object.fromEntries(headers.entries()),
+/** Who closes it only stops reading: the request goes on until it is aborted. */
+function toStream(body: ReadableStream<Uint8Array>): Readable {
+  const ahead = { highWaterMark: AHEAD_BYTES, size: (chunk: Uint8Array) => chunk.length };
+  const reader = body.pipeThrough(new TransformStream(undefined, undefined, ahead)).getReader();
+  return new Readable({
+    read() {
+      reader.read().then(
+        ({ done, value }) => this.push(done ? null : value),
+        (error: Error) => this.destroy(error),
+      );
+    },
   });
 }
+
+const toMessage = ({ status, statusText, headers, body }: HostResponse) =>
+  Object.assign(body ? toStream(body) : Readable.from([]), {
+    statusCode: status,
+    statusMessage: statusText,
+    headers: Object.fromEntries(headers),
+  });
 
 export class ClientRequest extends EventEmitter {
   readonly #options: ClientRequestOptions;
@@ -57,8 +64,7 @@ export class ClientRequest extends EventEmitter {
     const request = { url, method, headers, body, signal: this.#abort.signal };
     const response = await sendHostRequest(request, session.hooks);
     const location = response.headers.get('location');
-    const isRedirect = [301, 302, 303, 307, 308].includes(response.status) && location !== null;
-    if (!isRedirect) {
+    if (location === undefined || ![301, 302, 303, 307, 308].includes(response.status)) {
       this.emit('response', toMessage(response));
       return;
     }

@@ -1,9 +1,10 @@
 import { EventEmitter } from 'node:events';
-import { type FileHandle, open, rm } from 'node:fs/promises';
+import { existsSync } from 'node:fs';
+import { type FileHandle, open, rename, rm } from 'node:fs/promises';
+import { parse } from 'node:path';
 import type { CreateInterruptedDownloadOptions } from 'electron';
-import type { Response as NetResponse } from 'undici';
 import { createEvent } from './events';
-import { sendHostRequest } from './hostRequest';
+import { type HostResponse, sendHostRequest } from './hostRequest';
 import type { RequestHooks } from './webRequest';
 
 const MOST_REDIRECTS = 20;
@@ -17,12 +18,22 @@ type Begun = Omit<CreateInterruptedDownloadOptions, 'path'> & { readonly path?: 
 /** The server won't give this file again; asking once more doesn't help. */
 class RefusedError extends Error {}
 
+/** A file that lies there already keeps its name until the new one is whole. */
+function freePath(wanted: string): string {
+  const { dir, name, ext } = parse(wanted);
+  let path = wanted;
+  for (let count = 1; existsSync(path); count++) path = `${dir}/${name} (${count})${ext}`;
+  return path;
+}
+
 /** A file that is fetched into its place. What is there of it stays there while it is paused. */
 export class DownloadItem extends EventEmitter {
   readonly #hooks: RequestHooks;
   readonly #startTime: number;
   #chain: readonly string[];
   #path: string;
+  /** Where the file lies until it is whole. */
+  #part: string;
   #received: number;
   #total: number;
   #mimeType: string;
@@ -31,6 +42,7 @@ export class DownloadItem extends EventEmitter {
   #state: State = 'interrupted';
   #canResume = true;
   #isPaused = false;
+  #isResumed = false;
   #goOn: () => void = () => {};
   #connection = new AbortController();
   #transfer: Promise<void> = Promise.resolve();
@@ -40,6 +52,7 @@ export class DownloadItem extends EventEmitter {
     this.#hooks = hooks;
     this.#chain = begun.urlChain;
     this.#path = begun.path ?? '';
+    this.#part = this.#path;
     this.#received = begun.offset;
     this.#total = begun.length;
     this.#mimeType = begun.mimeType ?? '';
@@ -62,18 +75,20 @@ export class DownloadItem extends EventEmitter {
       this.emit('updated', createEvent({}), this.#state);
       if (!signal.aborted) await this.#save(response, signal);
       signal.throwIfAborted();
+      if (this.#part !== this.#path) await rename(this.#part, this.#path);
       this.#state = 'completed';
       this.emit('done', createEvent({}), this.#state);
     } catch (error) {
       if (signal.aborted) return;
       this.#state = 'interrupted';
       this.#canResume = !(error instanceof RefusedError);
+      if (!this.#canResume) await this.#deletePart();
       this.emit(this.#canResume ? 'updated' : 'done', createEvent({}), this.#state);
     }
   }
 
   /** Goes on where the file ends, if the server still has the same one. */
-  async #connect(signal: AbortSignal): Promise<NetResponse> {
+  async #connect(signal: AbortSignal): Promise<HostResponse> {
     const sameFile = this.#eTag || this.#lastModified;
     if (!sameFile) this.#received = 0;
     const range = this.#received > 0 && {
@@ -82,19 +97,22 @@ export class DownloadItem extends EventEmitter {
     };
     // A length only tells something about bytes that are not compressed.
     const headers = { 'user-agent': USER_AGENT, 'accept-encoding': 'identity', ...range };
+    const { origin } = new URL(this.getURL());
     for (let count = 0; count <= MOST_REDIRECTS; count++) {
-      const url = this.#chain.at(-1) ?? '';
+      const url = this.getURL();
       const request = { url, method: 'GET', headers, body: undefined, signal };
       const response = await sendHostRequest(request, this.#hooks);
       const location = response.status >= 300 && response.headers.get('location');
       if (!location) return this.#heed(response, signal);
       await response.body?.cancel();
-      this.#chain = [...this.#chain, new URL(location, url).href];
+      const next = new URL(location, url);
+      if (this.#isResumed && next.origin !== origin) throw new RefusedError('Led elsewhere');
+      this.#chain = [...this.#chain, next.href];
     }
     throw new RefusedError('net::ERR_TOO_MANY_REDIRECTS');
   }
 
-  async #heed(response: NetResponse, signal: AbortSignal): Promise<NetResponse> {
+  async #heed(response: HostResponse, signal: AbortSignal): Promise<HostResponse> {
     const { status, headers } = response;
     if (status === 416 && this.#received > 0) {
       await response.body?.cancel();
@@ -103,7 +121,7 @@ export class DownloadItem extends EventEmitter {
     }
     if (status !== 200 && status !== 206) {
       await response.body?.cancel();
-      throw new RefusedError(`HTTP ${status}`);
+      throw new (status < 500 ? RefusedError : Error)(`HTTP ${status}`);
     }
     if (status === 200) this.#received = 0;
     const length = Number(headers.get('content-length') ?? 0);
@@ -114,8 +132,9 @@ export class DownloadItem extends EventEmitter {
     return response;
   }
 
-  async #save(response: NetResponse, signal: AbortSignal) {
-    const file = await open(this.#path, this.#received > 0 ? 'r+' : 'w');
+  async #save(response: HostResponse, signal: AbortSignal) {
+    this.#part ||= freePath(this.#path);
+    const file = await open(this.#part, this.#received > 0 ? 'r+' : 'w');
     try {
       await this.#write(response, file, signal);
     } finally {
@@ -124,7 +143,7 @@ export class DownloadItem extends EventEmitter {
     if (this.#received < this.#total) throw new Error('net::ERR_CONTENT_LENGTH_MISMATCH');
   }
 
-  async #write({ body }: NetResponse, file: FileHandle, signal: AbortSignal) {
+  async #write({ body }: HostResponse, file: FileHandle, signal: AbortSignal) {
     let told = this.#received;
     const tell = () => {
       if (told === this.#received) return;
@@ -158,12 +177,15 @@ export class DownloadItem extends EventEmitter {
   }
 
   pause(): void {
-    this.#isPaused = true;
+    // One that lost its connection has nothing to pause.
+    if (this.#state === 'progressing') this.#isPaused = true;
   }
   resume(): void {
     this.#isPaused = false;
-    if (this.#state === 'interrupted' && this.#canResume) this.#transfer = this.#load();
-    else this.#goOn();
+    if (this.canResume()) {
+      this.#isResumed = true;
+      this.#transfer = this.#load();
+    } else this.#goOn();
   }
   cancel(): void {
     if (this.#state === 'completed' || this.#state === 'cancelled') return;
@@ -171,10 +193,17 @@ export class DownloadItem extends EventEmitter {
     this.#isPaused = false;
     this.#connection.abort();
     this.#goOn();
-    void this.#transfer.then(async () => {
-      if (this.#path) await rm(this.#path, { force: true });
+    void this.#transfer.then(() => {
       this.emit('done', createEvent({}), this.#state);
+      return this.#deletePart();
     });
+  }
+  async #deletePart() {
+    if (this.#part) await rm(this.#part, { force: true });
+  }
+
+  get partPath(): string {
+    return this.#part;
   }
 
   setSavePath(path: string): void {

@@ -9,8 +9,7 @@ const unfinished = new Set<DownloadItem>();
 
 // The framework deletes what it has not finished when the application ends.
 appEvents.on('quit', () => {
-  for (const item of unfinished)
-    if (item.getSavePath()) rmSync(item.getSavePath(), { force: true });
+  for (const { partPath } of unfinished) if (partPath) rmSync(partPath, { force: true });
 });
 
 function follow(item: DownloadItem): DownloadItem {
@@ -36,6 +35,11 @@ export const createDownloads = (
     item.start(() => announce(item));
   },
   createInterruptedDownload(options) {
+    const { path, urlChain, offset, length } = options;
+    if (!path || urlChain.length === 0 || length === 0) {
+      throw new Error('Must pass non-empty path, urlChain and length.');
+    }
+    if (offset >= length) throw new Error('Must pass an offset value less than length.');
     announce(follow(new DownloadItem(hooks, options)));
   },
 });

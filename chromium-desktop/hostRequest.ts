@@ -1,6 +1,6 @@
 // One request of the host itself, without its redirects: the session's hooks are asked first.
 import { isIP, isIPv6 } from 'node:net';
-import type { Response as NetResponse } from 'undici';
+import { takeConnection, untilEnd } from './connections';
 import { holdName } from './hostNames';
 import { findSites } from './sites';
 import type { RequestDetails, RequestHooks } from './webRequest';
@@ -12,6 +12,16 @@ export interface HostRequest {
   readonly body: string | Uint8Array | undefined;
   readonly signal: AbortSignal;
 }
+
+export interface HostResponse {
+  readonly status: number;
+  readonly statusText: string;
+  readonly headers: ReadonlyMap<string, string>;
+  readonly body: ReadableStream<Uint8Array> | null;
+}
+
+/** The browser reads headers as UTF-8, where Node makes a letter of each byte. */
+export const readHeader = (value: string): string => Buffer.from(value, 'latin1').toString();
 
 /** The browser's words for what goes wrong with connections. */
 const ERRORS: Readonly<Record<string, string>> = {
@@ -58,7 +68,7 @@ let lastId = 0;
 export async function sendHostRequest(
   request: HostRequest,
   hooks: RequestHooks,
-): Promise<NetResponse> {
+): Promise<HostResponse> {
   const { url, method, signal } = request;
   lastId += 1;
   const details: RequestDetails = {
@@ -76,7 +86,7 @@ export async function sendHostRequest(
     const addresses = await name.addresses;
     const sent = await hooks.send.ask({ ...details, requestHeaders: request.headers });
     const headers = (sent?.requestHeaders ?? request.headers) as Record<string, string>;
-    signal.throwIfAborted();
+    const giveBack = await takeConnection(hooks, url, signal);
     const agent = await connectTo(addresses);
     const { fetch } = await import('./requests');
     const response = await fetch(url, {
@@ -88,6 +98,7 @@ export async function sendHostRequest(
       dispatcher: agent,
     })
       .catch((error: unknown) => {
+        giveBack();
         throw signal.aborted ? error : toNetError(error);
       })
       // The connection ends with the answer.
@@ -99,7 +110,14 @@ export async function sendHostRequest(
       statusLine: `HTTP/1.1 ${response.status} ${response.statusText}`,
       ip: addresses[0] ?? '',
     });
-    return response;
+    const { status, statusText, body } = response;
+    if (!body) giveBack();
+    return {
+      status,
+      statusText,
+      headers: new Map([...response.headers].map(([key, value]) => [key, readHeader(value)])),
+      body: body && untilEnd(body as ReadableStream<Uint8Array>, signal, giveBack),
+    };
   } finally {
     name.release();
   }

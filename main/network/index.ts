@@ -15,4 +15,4 @@ export {
   Unreachable,
   type Web,
 } from './web';
-export type { Fetched, WebFetch, WebInit } from './webFetch';
+export { createWebFetch, type Fetched, type WebFetch, type WebInit } from './webFetch';

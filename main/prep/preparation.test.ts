@@ -28,6 +28,7 @@ import { openKvStore } from '../data/kv';
 import { createFileGrants } from '../files/fileAccess';
 import { addTrusted } from '../guards/ipcGuard';
 import type { Host } from '../host';
+import { createWebFetch } from '../network';
 import { openReaderStore } from '../readerStore';
 import { startPreparation } from '.';
 import { episodeFolder } from './episodes';
@@ -129,6 +130,7 @@ async function start(feed = feedOf('One: the harbour'), user: string | null = nu
     tellApp: (channel, ...[payload]) => void events.push([channel.name, payload]),
   };
   runs += 1;
+  const ses = session.fromPartition(`run ${runs}`) as never;
   const grants = createFileGrants(openKvStore(join(userData, 'kv.sqlite')));
   const preparation = startPreparation({
     host: {
@@ -142,7 +144,7 @@ async function start(feed = feedOf('One: the harbour'), user: string | null = nu
       window: () => null,
     },
     store,
-    network: { ses: session.fromPartition(`run ${runs}`) as never, check: async () => true },
+    network: { ses, check: async () => true, fetch: createWebFetch(ses) },
     fetchTranscript: async () => null,
     switches: () => ({ [SOURCE]: { prep: true } }),
     studyLang: () => 'ja',

@@ -28,7 +28,7 @@ export interface PreparationDeps {
   >;
   readonly store: ReaderStore;
   /** Whatever feeds lead to is loaded through it. */
-  readonly network: Pick<GuardedSession, 'ses' | 'check'>;
+  readonly network: Pick<GuardedSession, 'ses' | 'check' | 'fetch'>;
   /** The transcript that a feed offers, as SubRip text. */
   readonly fetchTranscript: (reference: TranscriptRef) => Promise<string | null>;
   /** By source keys. */
@@ -92,7 +92,7 @@ export function startPreparation(deps: PreparationDeps): Preparation {
   const settings = () => readPrepSettings(store.setting('desktop'), switches(), studyLang());
   const onBattery = () => powerMonitor.isOnBatteryPower();
 
-  const downloader = createDownloader(network.ses, network.check);
+  const downloader = createDownloader(network);
   const { sidecars, media, models, transcription } = createMachine(host, downloader);
   const aligner =
     devEnv.TESSALINE_DAI_ALIGN === '0'

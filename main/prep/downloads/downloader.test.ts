@@ -1,13 +1,14 @@
 import { createHash } from 'node:crypto';
 import { once } from 'node:events';
-import { existsSync, mkdtempSync, readFileSync, renameSync, rmSync } from 'node:fs';
+import { existsSync, mkdtempSync, readdirSync, readFileSync, renameSync, rmSync } from 'node:fs';
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { session } from 'electron';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { createDownloader, keptPath } from './downloader';
+import { createWebFetch } from '../../network';
+import { createDownloader, type Downloader, keptPath } from './downloader';
 import type { DownloadJob } from './followDownload';
 import type { ResumeState } from './resumeState';
 
@@ -19,7 +20,16 @@ const contentOf = (edition: string) => {
 };
 
 /** How the server treats the file; each test begins with a good one. */
-let host = { edition: 'first', eTag: '"1"', sends: BYTES, expired: false, pauses: false, type: '' };
+const GOOD_HOST = {
+  edition: 'first',
+  eTag: '"1"',
+  sends: BYTES,
+  expired: false,
+  pauses: false,
+  type: '',
+  tellsLength: true,
+};
+let host = GOOD_HOST;
 /**
  * Without a network no name is known. Until somebody signs in, a hotel's leads them all to itself, or
  * answers everything with its page.
@@ -27,6 +37,8 @@ let host = { edition: 'first', eTag: '"1"', sends: BYTES, expired: false, pauses
 let network: 'on' | 'off' | 'elsewhere' | 'a login page' = 'on';
 /** Ends the pause after what it sends first. */
 let goOn = Promise.withResolvers<void>();
+/** As bytes: badly made servers send them as they are. */
+const TITLE = Buffer.from('第12回').toString('latin1');
 /** The requests, as "path range". */
 let seen: string[] = [];
 
@@ -39,14 +51,16 @@ async function answer(request: IncomingMessage, response: ServerResponse) {
   if (headers.range !== 'bytes=0-0') seen.push(`${url} ${headers.range ?? ''}`.trim());
   if (url === '/away') return response.writeHead(302, { location: 'http://10.1.2.3/x' }).end();
   if (url === '/episode') {
-    return response.writeHead(302, { location: host.expired ? '/signed-anew' : '/signed' }).end();
+    const location = `${elsewhere}${host.expired ? '/signed-anew' : '/signed'}`;
+    return response.writeHead(302, { location }).end();
   }
   if (host.expired && url === '/signed') return response.writeHead(403).end();
   const isSame = host.eTag !== '' && headers['if-range'] === host.eTag;
   const from = isSame ? Number(/\d+/.exec(headers.range ?? '')?.[0] ?? 0) : 0;
   const content = contentOf(host.edition).subarray(from);
   response.writeHead(from > 0 ? 206 : 200, {
-    'content-length': content.length,
+    ...(host.tellsLength && { 'content-length': content.length }),
+    'x-title': TITLE,
     ...(host.eTag && { etag: host.eTag }),
     ...(host.type && { 'content-type': host.type }),
   });
@@ -62,14 +76,18 @@ async function answer(request: IncomingMessage, response: ServerResponse) {
   return response.end();
 }
 
-const server = createServer((request, response) => void answer(request, response));
+/** The feed names the first one, which leads to the second. */
+const servers = [1, 2].map(() => createServer((...exchange) => void answer(...exchange)));
 let origin = '';
+let elsewhere = '';
 beforeAll(async () => {
-  await once(server.listen(0, '127.0.0.1'), 'listening');
-  origin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+  for (const server of servers) await once(server.listen(0, '127.0.0.1'), 'listening');
+  [origin = '', elsewhere = ''] = servers.map(
+    (server) => `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
+  );
 });
 afterAll(() => {
-  server.close().closeAllConnections();
+  for (const server of servers) server.close().closeAllConnections();
   rmSync(folder, { recursive: true, force: true });
 });
 
@@ -77,7 +95,7 @@ const file = join(folder, 'episode.mp3');
 let state: ResumeState | undefined;
 let run = 0;
 beforeEach(() => {
-  host = { edition: 'first', eTag: '"1"', sends: BYTES, expired: false, pauses: false, type: '' };
+  host = GOOD_HOST;
   goOn = Promise.withResolvers();
   seen = [];
   state = undefined;
@@ -95,7 +113,11 @@ function newRun() {
     return resolveHost(name);
   };
   browser.webRequest.onBeforeRequest(({ url }, decide) => decide({ cancel: !isAllowed(url) }));
-  return createDownloader(browser as never, async (address) => isAllowed(address));
+  return createDownloader({
+    ses: browser as never,
+    check: async (address) => isAllowed(address),
+    fetch: createWebFetch(browser as never),
+  });
 }
 
 const jobOf = (changes: Partial<DownloadJob> = {}): DownloadJob => ({
@@ -110,14 +132,17 @@ const jobOf = (changes: Partial<DownloadJob> = {}): DownloadJob => ({
   ...changes,
 });
 
-/** Loads the first part of the file and stops there. */
-async function loadHalf(downloader = newRun()) {
+/** Loads the first part of the file and stops there. Its server says nothing more until it may go on. */
+async function stopHalfway(downloader: Downloader, changes: Partial<DownloadJob> = {}) {
   host = { ...host, sends: BYTES / 2, pauses: true };
   const stop = new AbortController();
   const onBytes = (received: number) => received >= BYTES / 2 && stop.abort();
-  await expect(downloader.fetch(jobOf({ signal: stop.signal, onBytes }))).rejects.toThrow(
-    'stopped',
-  );
+  await expect(
+    downloader.fetch(jobOf({ signal: stop.signal, onBytes, ...changes })),
+  ).rejects.toThrow('stopped');
+}
+async function loadHalf(downloader = newRun()) {
+  await stopHalfway(downloader);
   goOn.resolve();
   return downloader;
 }
@@ -138,7 +163,7 @@ test.each([
     edition: 'second',
     asks: 1,
   },
-  { when: 'its address has expired', change: { expired: true }, edition: 'first', asks: 3 },
+  { when: 'its address has expired', change: { expired: true }, edition: 'first', asks: 1 },
 ])('the next run finishes a download when $when', async ({ change, edition, asks, isKilled }) => {
   const quitting = await loadHalf();
   quitting.keepAll();
@@ -163,6 +188,25 @@ test('sound that its server calls a page goes on too', async () => {
   expect(readFileSync(file)).toEqual(contentOf('first'));
 });
 
+test('stopped downloads leave room for others, and go on too', async () => {
+  const downloader = newRun();
+  const stopped: DownloadJob[] = [];
+  for (let count = 0; count < 6; count++) {
+    const own = { file: join(folder, `stopped ${count}.mp3`), resume: undefined };
+    await stopHalfway(downloader, own);
+    stopped.push(jobOf(own));
+  }
+  await downloader.fetch(jobOf({ resume: undefined, stallMs: 2000 }));
+  goOn.resolve();
+  seen = [];
+  for (const job of stopped) {
+    await downloader.fetch({ ...job, resume: state });
+    expect(readFileSync(job.file)).toEqual(contentOf('first'));
+    rmSync(job.file);
+  }
+  expect(seen.filter((request) => request === '/signed')).toEqual([]);
+});
+
 test('a stopped download lets go of its file before the folder is deleted', async () => {
   const downloader = await loadHalf();
   await downloader.abandon(folder);
@@ -171,20 +215,35 @@ test('a stopped download lets go of its file before the folder is deleted', asyn
   expect(readFileSync(file)).toEqual(contentOf('first'));
 });
 
-test('without a mark of the server it starts anew', async () => {
-  host = { ...host, eTag: '' };
+test.each([
+  { without: 'a mark', change: { eTag: '' } },
+  { without: 'a length', change: { tellsLength: false } },
+])('without $without of the server it starts anew', async ({ change }) => {
+  host = { ...host, ...change };
   await loadHalf();
   renameSync(file, keptPath(file));
   host = { ...host, edition: 'second' };
-  await newRun().fetch(jobOf());
+  const lying = new Set<string>();
+  const onBytes = () => readdirSync(folder).forEach((name) => void lying.add(name));
+  await newRun().fetch(jobOf({ onBytes }));
   expect(readFileSync(file)).toEqual(contentOf('second'));
+  // A player that reads along must find the new one there.
+  expect([...lying]).toEqual(['episode.mp3']);
 });
 
-test('a connection that breaks off is made again', async () => {
-  host = { ...host, sends: BYTES / 4 };
-  await newRun().fetch(jobOf());
+test.each([
+  { when: 'as before', expired: false },
+  { when: 'where its address leads by then', expired: true },
+])('a connection that breaks off is made again, $when', async ({ expired }) => {
+  host = { ...host, sends: BYTES / 4, pauses: true };
+  const onBytes = (received: number) => {
+    if (received !== BYTES / 4) return;
+    host = { ...host, expired };
+    goOn.resolve();
+  };
+  await newRun().fetch(jobOf({ onBytes }));
   expect(readFileSync(file)).toEqual(contentOf('first'));
-  expect(seen.length).toBeGreaterThan(2);
+  expect(seen.slice(2)).toEqual([`/signed${expired ? '-anew' : ''} bytes=${BYTES / 4}-`]);
 });
 
 test.each(['off', 'elsewhere', 'a login page'] as const)(

@@ -1,13 +1,22 @@
 import { linkSync, rmSync } from 'node:fs';
 import { dirname } from 'node:path';
-import type { DownloadItem, Session } from 'electron';
+import { setTimeout as delay } from 'node:timers/promises';
+import type { DownloadItem } from 'electron';
 import { isForeignPage } from '../../../src/account/backend';
 import { move } from '../../data/move';
 import { remove } from '../../data/remove';
+import type { GuardedSession } from '../../network';
 import { sizeOf } from '../files';
 import { STOPPED } from '../media';
-import { BLOCKED, type DownloadJob, followDownload, OFFLINE } from './followDownload';
-import { canContinue } from './resumeState';
+import {
+  BLOCKED,
+  type DownloadJob,
+  followDownload,
+  MOVED,
+  OFFLINE,
+  type Tries,
+} from './followDownload';
+import { canContinue, isSamePlace, type Lead, resumeStateOf } from './resumeState';
 
 export interface Downloader {
   /** Loads a file and goes on with what is there of it. Fails with a code. */
@@ -28,7 +37,16 @@ export interface Downloader {
 /** Another name for an unfinished file, which survives the end of the application. */
 export const keptPath = (file: string): string => `${file}.keep`;
 
+/** The browser deletes what it hasn't finished, but only under the name that it knows. */
+function keep(file: string) {
+  rmSync(keptPath(file), { force: true });
+  linkSync(file, keptPath(file));
+}
+
+/** Stopped downloads hold their connections, and the browser has six for each server. */
+const MOST_PAUSED = 3;
 const ANSWER_LIMIT_MS = 20_000;
+const DELETED_WITHIN_MS = 2000;
 
 type Follower = Pick<DownloadJob, 'onBytes' | 'onProgress' | 'onState'>;
 
@@ -39,15 +57,16 @@ interface Transfer {
 }
 
 export function createDownloader(
-  session: Session,
-  allowed: (address: string) => Promise<boolean>,
+  network: Pick<GuardedSession, 'ses' | 'check' | 'fetch'>,
 ): Downloader {
+  const { ses: session, check: allowed } = network;
   /** Who waits for an item, by its save path or the address asked for. */
   const waiting = new Map<string, (item: DownloadItem) => void>();
   /** Items by their files. */
   const running = new Map<string, DownloadItem>();
   const paused = new Map<string, DownloadItem>();
   const transfers = new Map<string, Transfer>();
+  let released = Promise.resolve();
 
   /** Why these addresses can't be loaded now. A name that nobody knows says nothing against it. */
   async function refusalOf(addresses: readonly string[]): Promise<string | undefined> {
@@ -60,22 +79,26 @@ export function createDownloader(
     );
   }
 
-  /** Nothing where nobody answers, or a hotel's login page. Some servers call sound a page, too. */
-  async function answerOf(address: string, mimeType = ''): Promise<Response | null> {
-    if (!(await allowed(address))) return null;
-    const headers = { range: 'bytes=0-0' };
-    const signal = AbortSignal.timeout(ANSWER_LIMIT_MS);
+  /** Nothing where nobody answers or hands out the file, or a hotel's login page stands in for it. */
+  async function leadOf(address: string, mimeType = ''): Promise<Lead | undefined> {
+    if (!(await allowed(address))) return undefined;
+    const urlChain = [new URL(address).href];
     try {
-      const response = await session.fetch(address, { headers, signal });
+      const response = await network.fetch(address, {
+        headers: { range: 'bytes=0-0' },
+        signal: AbortSignal.timeout(ANSWER_LIMIT_MS),
+        onRedirect: (url) => urlChain.push(url),
+      });
       await response.body?.cancel();
-      return isForeignPage(response) && !/^text\/html\b/i.test(mimeType) ? null : response;
+      // Some servers call sound a page, too.
+      const isStandIn = isForeignPage(response) && !/^text\/html\b/i.test(mimeType);
+      if (!response.ok || isStandIn) return undefined;
+      return { urlChain, eTag: response.headers.get('etag') ?? '' };
     } catch {
-      return null;
+      return undefined;
     }
   }
-  const canLoad = async (address: string) => (await answerOf(address))?.ok === true;
-  const isReachable = async (address: string, mimeType: string) =>
-    (await answerOf(address, mimeType)) !== null;
+  const canLoad = async (address: string) => (await leadOf(address)) !== undefined;
 
   session.on('will-download', (_event, item) => {
     const take =
@@ -84,15 +107,19 @@ export function createDownloader(
     else item.cancel();
   });
 
-  async function follow(item: DownloadItem, job: DownloadJob) {
+  async function follow(item: DownloadItem, job: DownloadJob, tries: Tries) {
     const { file } = job;
     running.set(file, item);
     paused.delete(file);
     try {
-      await followDownload(item, job, refusalOf, isReachable);
+      await followDownload(item, job, tries, refusalOf, leadOf);
     } catch (error) {
       // One that lost its connection has nothing to pause.
       if (item.isPaused() || item.canResume()) {
+        const [oldest, ...others] = [...paused].filter(([path]) => !transfers.has(path));
+        if (oldest && others.length + 1 >= MOST_PAUSED) {
+          released = Promise.all([released, release(...oldest)]).then(() => undefined);
+        }
         paused.set(file, item);
         // Paused in its last moment, it may still come to its end.
         item.once('done', () => paused.delete(file));
@@ -107,6 +134,7 @@ export function createDownloader(
   function begin(
     key: string,
     job: DownloadJob,
+    tries: Tries,
     ask: () => void,
     prepare: (item: DownloadItem) => void,
   ) {
@@ -126,7 +154,7 @@ export function createDownloader(
       signal?.addEventListener('abort', stop);
       waiting.set(key, (item) => {
         forget();
-        const followed = follow(item, job);
+        const followed = follow(item, job, tries);
         prepare(item);
         resolve(followed);
       });
@@ -134,54 +162,90 @@ export function createDownloader(
     });
   }
 
-  const fresh = (job: DownloadJob) =>
-    begin(
-      new URL(job.url).href,
-      job,
-      () => session.downloadURL(job.url),
-      (item) => item.setSavePath(job.file),
-    );
-
-  /** Ends a paused download and deletes what is there of it. */
+  /** Ends a download that doesn't run, and deletes what is there of it. */
   async function drop(file: string, item: DownloadItem) {
     paused.delete(file);
     await new Promise((resolve) => item.once('done', resolve).cancel());
+    // The browser deletes the file a moment after it said so.
+    const until = Date.now() + DELETED_WITHIN_MS;
+    while ((await sizeOf(file)) !== undefined && Date.now() < until) await delay(10);
   }
 
-  /** A way to go on with a download of this run or an earlier one, if there is one. */
-  async function findRest(job: DownloadJob): Promise<(() => Promise<void>) | undefined> {
-    const { file, resume } = job;
-    const item = paused.get(file);
-    if (item && (await sizeOf(file)) === undefined) {
-      // Somebody has deleted what was there.
-      await drop(file, item);
-    } else if (item) {
-      return () => {
-        const followed = follow(item, job);
-        item.resume();
-        return followed;
-      };
+  /** Ends a download that doesn't run, and keeps what is there of it for a new one. */
+  async function release(file: string, item: DownloadItem) {
+    try {
+      keep(file);
+    } catch (error) {
+      console.warn('[Tessaline] 没保住下载到一半的文件：', file, error);
     }
+    await drop(file, item);
+  }
+
+  async function discard(file: string) {
+    const item = paused.get(file);
+    if (item) await drop(file, item);
+    await remove(file);
+  }
+
+  async function fresh(job: DownloadJob, tries: Tries) {
+    // The browser would give the new file another name until it is whole, and a player find the old one.
+    await discard(job.file).catch(() => undefined);
+    await begin(
+      new URL(job.url).href,
+      job,
+      tries,
+      () => session.downloadURL(job.url),
+      (item) => item.setSavePath(job.file),
+    );
+  }
+
+  type Way = typeof fresh;
+
+  const goOnWith =
+    (item: DownloadItem): Way =>
+    (job, tries) => {
+      const followed = follow(item, job, tries);
+      item.resume();
+      return followed;
+    };
+
+  /** A way to go on with a download of this run or an earlier one, if there is one. */
+  async function findRest({ file, url, resume }: DownloadJob): Promise<Way | undefined> {
+    await released;
+    const item = paused.get(file);
+    const isLost = (await sizeOf(file)) === undefined;
+    // It still has its connection.
+    if (item?.getState() === 'progressing' && !isLost) return goOnWith(item);
+
+    const state = item ? resumeStateOf(item) : resume;
+    const lead = state && (await leadOf(url, state.mimeType));
+    // Without a connection, what is there of it is for the next time.
+    if (state && !lead) throw new Error('interrupted');
+    if (item && !isLost && lead && isSamePlace(state, lead)) return goOnWith(item);
+    if (item) await (isLost ? drop : release)(file, item);
+
     const kept = keptPath(file);
     // A run that was killed while it ended leaves both names, and moving one of them does nothing.
     await move(kept, file)
       .then(() => remove(kept))
       .catch(() => undefined);
     const offset = (await sizeOf(file)) ?? 0;
-    if (!resume || offset === 0 || !canContinue(resume)) return undefined;
-    if (offset === resume.length) {
+    if (!state || !lead || offset === 0) return undefined;
+    if (offset === state.length) {
       // The application ended just when the file was whole.
-      return async () => {
-        job.onBytes?.(offset, offset);
-        job.onProgress?.(100);
+      return async ({ onBytes, onProgress }) => {
+        onBytes?.(offset, offset);
+        onProgress?.(100);
       };
     }
-    const stored = { ...resume, urlChain: [...resume.urlChain], path: file, offset };
-    return () =>
+    if (!canContinue(state, offset, lead)) return undefined;
+    const rest = { ...state, urlChain: [...lead.urlChain], path: file, offset };
+    return (job, tries) =>
       begin(
         file,
         job,
-        () => session.createInterruptedDownload(stored),
+        tries,
+        () => session.createInterruptedDownload(rest),
         (begun) => begun.resume(),
       );
   }
@@ -197,29 +261,25 @@ export function createDownloader(
     };
     const refusal = await refusalOf([job.url]);
     if (refusal) throw new Error(refusal);
-    // A hotel's login page would be written over what is there.
-    if (resume && !(await isReachable(job.url, resume.mimeType))) throw new Error('interrupted');
-    // The way that it took before may be closed or expired by now; the address itself leads to a new
-    // one. Only a tag tells whether the same file lies there.
-    const anew = { urlChain: [new URL(job.url).href], lastModified: '' };
-    for (const way of [{}, anew]) {
-      const rest = resume && { ...resume, ...way };
-      if (await refusalOf(rest?.urlChain ?? [])) continue;
-      const goOn = await findRest({ ...job, resume: rest });
+    let tries: Tries = { furthest: 0, inVain: 0 };
+    let failures = 0;
+    for (let isBegun = true; ; ) {
+      const rest = await findRest({ ...job, resume });
       if (job.signal?.aborted) throw new Error(STOPPED);
-      if (!goOn) break;
+      isBegun &&= rest !== undefined;
       try {
-        return await goOn();
+        return await (rest ?? fresh)(job, tries);
       } catch (error) {
-        if ((error as Error).message !== 'interrupted') throw error;
+        const { message } = error as Error;
+        if (message === MOVED) continue;
         // Without a connection, what is there of it is for the next time.
-        if (!(await canLoad(job.url))) throw error;
+        if (!isBegun || message !== 'interrupted' || !(await canLoad(job.url))) throw error;
+        // Its server may never give the rest.
+        failures += 1;
+        if (failures > 1) await discard(job.file);
+        tries = { furthest: 0, inVain: 0 };
       }
     }
-    // The browser would delete the new file with the old download.
-    const item = paused.get(job.file);
-    if (item) await drop(job.file, item);
-    await fresh(job);
   }
 
   /** Each file is loaded once, however many wait for it. */
@@ -274,8 +334,7 @@ export function createDownloader(
       for (const [file, item] of [...running, ...paused]) {
         item.pause();
         try {
-          rmSync(keptPath(file), { force: true });
-          linkSync(file, keptPath(file));
+          keep(file);
         } catch (error) {
           console.warn('[Tessaline] 没保住下载到一半的文件：', file, error);
         }

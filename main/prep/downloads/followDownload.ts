@@ -1,7 +1,7 @@
 import { dirname } from 'node:path';
 import type { DownloadItem } from 'electron';
 import { DISK_FULL, freeBytes, STOPPED } from '../media';
-import { type ResumeState, resumeStateOf } from './resumeState';
+import { isSamePlace, type Lead, type ResumeState, resumeStateOf } from './resumeState';
 
 export interface DownloadJob {
   readonly url: string;
@@ -25,6 +25,15 @@ export const BLOCKED = 'blocked';
 /** No name can be looked up. */
 export const OFFLINE = 'offline';
 
+/** The address leads elsewhere by now, where the browser doesn't go on by itself. */
+export const MOVED = 'moved';
+
+/** What one download has come to, also where its address led to another server meanwhile. */
+export interface Tries {
+  furthest: number;
+  inVain: number;
+}
+
 /** Fewer bytes are no news: others wait for their turn behind a server that trickles. */
 const LEAST_NEWS = 20_000;
 const SAVE_EVERY_MS = 2000;
@@ -43,13 +52,15 @@ async function lacksSpace(item: DownloadItem, file: string): Promise<boolean> {
 
 /**
  * Follows a download to its end. A stopped or stalled one is paused, so that it can go on later.
- * Fails with a code: "too-big", "stalled", "stopped", "blocked", "offline", "disk-full", or how it ended.
+ * Fails with a code: "too-big", "stalled", "stopped", "blocked", "offline", "disk-full", "moved", or how
+ * it ended.
  */
 export function followDownload(
   item: DownloadItem,
   job: DownloadJob,
+  tries: Tries,
   refusalOf: (addresses: readonly string[]) => Promise<string | undefined>,
-  isReachable: (address: string, mimeType: string) => Promise<boolean>,
+  leadOf: (address: string, mimeType: string) => Promise<Lead | undefined>,
 ): Promise<void> {
   const { file, signal, maxBytes, stallMs, slowBytesPerSec } = job;
   return new Promise((resolve, reject) => {
@@ -57,9 +68,7 @@ export function followDownload(
     const startedWith = item.getReceivedBytes();
     let received = -1;
     let percent = -1;
-    let furthest = 0;
     let awaited = 0;
-    let retriesInVain = 0;
     let savedAt = 0;
     let isSettled = false;
     let endReason: string | undefined;
@@ -98,26 +107,26 @@ export function followDownload(
 
     /** Short breaks of the connection are mended here; the learner doesn't hear of them. */
     async function reconnect() {
-      retriesInVain += 1;
+      tries.inVain += 1;
       const refusal = await refusalOf(item.getURLChain());
       // Networks that want a sign-in of their own lead every name to themselves until then.
       const isAway = refusal !== undefined && item.getReceivedBytes() > 0;
       if (refusal === BLOCKED && !isAway) cancel(refusal);
-      else if (retriesInVain > RETRIES_IN_VAIN) halt(isAway ? OFFLINE : (refusal ?? 'interrupted'));
+      else if (tries.inVain > RETRIES_IN_VAIN) halt(isAway ? OFFLINE : (refusal ?? 'interrupted'));
       else if (await lacksSpace(item, file)) halt(DISK_FULL);
       else {
-        const waitMs = RETRY_MS * 2 ** (retriesInVain - 1);
+        const waitMs = RETRY_MS * 2 ** (tries.inVain - 1);
         setTimeout(() => void goOn().catch(settle), waitMs);
       }
     }
 
     async function goOn() {
       if (isSettled) return;
-      // A hotel's login page would be written over what is there.
-      const isBack =
-        item.getReceivedBytes() === 0 || (await isReachable(item.getURL(), item.getMimeType()));
+      // A hotel's login page would be written over what is there, and an expired address cost it.
+      const lead = await leadOf(job.url, item.getMimeType());
       if (isSettled) return;
-      if (!isBack) await reconnect();
+      if (!lead) await reconnect();
+      else if (!isSamePlace({ urlChain: item.getURLChain() }, lead)) settle(new Error(MOVED));
       else if (item.canResume()) item.resume();
     }
 
@@ -151,9 +160,9 @@ export function followDownload(
         awaited = received + LEAST_NEWS;
         expectNews();
       }
-      if (received > furthest) {
-        furthest = received;
-        retriesInVain = 0;
+      if (received > tries.furthest) {
+        tries.furthest = received;
+        tries.inVain = 0;
       }
       job.onBytes?.(received, total);
       if (slowBytesPerSec) slowDown(slowBytesPerSec);

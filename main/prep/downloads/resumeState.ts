@@ -36,9 +36,23 @@ export function readResumeState(value: unknown): ResumeState | undefined {
   };
 }
 
+/** Where an address leads now. */
+export interface Lead {
+  /** The address asked for and those it led to. */
+  readonly urlChain: readonly string[];
+  readonly eTag: string;
+}
+
+export const isSamePlace = (one: Pick<Lead, 'urlChain'>, other: Pick<Lead, 'urlChain'>): boolean =>
+  one.urlChain.at(-1) === other.urlChain.at(-1);
+
 /**
  * Without a mark the server cannot tell whether it still has the same file, and each answer may
- * carry other advertisements.
+ * carry other advertisements. Elsewhere, only an equal tag tells. The browser wants to know how much
+ * is still to come, too.
  */
-export const canContinue = ({ eTag, lastModified }: ResumeState): boolean =>
-  eTag !== '' || lastModified !== '';
+export const canContinue = (state: ResumeState, offset: number, lead: Lead): boolean =>
+  offset < state.length &&
+  (isSamePlace(state, lead)
+    ? state.eTag !== '' || state.lastModified !== ''
+    : state.eTag !== '' && state.eTag === lead.eTag);

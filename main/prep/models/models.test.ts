@@ -5,6 +5,7 @@ import { join } from 'node:path';
 import { session } from 'electron';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { createWorld, type World } from '../../../fixtures/world';
+import { createWebFetch } from '../../network';
 import { createDownloader } from '../downloads';
 import { createModelFiles, MODELS } from '.';
 import { createFetchVerified } from './verifiedFile';
@@ -42,10 +43,12 @@ afterAll(async () => {
 });
 beforeEach(() => rmSync(dir, { recursive: true, force: true }));
 
-const downloader = createDownloader(
-  session.fromPartition('models') as never,
-  async (address) => (await world.resolve(new URL(address).hostname)).length > 0,
-);
+const ses = session.fromPartition('models') as never;
+const downloader = createDownloader({
+  ses,
+  check: async (address) => (await world.resolve(new URL(address).hostname)).length > 0,
+  fetch: createWebFetch(ses),
+});
 const files = createModelFiles({
   dir,
   shippedDir: undefined,
