@@ -21,6 +21,9 @@ function answer(request: IncomingMessage, response: ServerResponse) {
       seen.push(`${request.headers.host} ${request.headers.authorization}`);
       response.end('in');
       break;
+    case '/large':
+      response.end(Buffer.alloc(20_000_000));
+      break;
     case '/slow':
       response.write('begin');
       break;
@@ -77,6 +80,13 @@ test('a time-out also ends a body that stalls', async () => {
   const { fetch } = guardedSession({ allowOrigin: own, onBadAddress: () => {}, feeds: () => [] });
   const response = await fetch(`${own}/slow`, { signal: AbortSignal.timeout(100) });
   await expect(response.text()).rejects.toThrow('timeout');
+});
+
+test('answers that are closed early leave their connections to others', async () => {
+  const fetch = createWebFetch(session.fromPartition('closing'));
+  for (let count = 0; count < 6; count++) await (await fetch(`${own}/large`)).body?.cancel();
+  const signal = AbortSignal.timeout(3000);
+  expect(await (await fetch(`${own}/page`, { signal })).text()).toBe('page');
 });
 
 test('name and password travel as a header, to their own host only', async () => {

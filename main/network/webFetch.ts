@@ -84,7 +84,11 @@ function send(
       resolve({ status, method: nextMethod, url: nextUrl });
     });
     request.on('response', (message) => {
-      (message as unknown as Readable).once('close', stopListening);
+      (message as unknown as Readable).once('close', () => {
+        stopListening();
+        // An answer that is closed early keeps its connection otherwise, and each server has only six.
+        request.abort();
+      });
       resolve(message);
     });
     // A redirect that is not followed at once also ends as an error; it was answered by then.
