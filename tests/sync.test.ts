@@ -4,6 +4,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vi
 import { createServices, type Services } from '../fixtures/services';
 import { openKvStore } from '../main/data/kv';
 import { loadFlows, removeFlow, saveFlows } from '../src/flows';
+import type { Feed } from '../src/reader/records';
 import {
   listSavedLines,
   listSavedWords,
@@ -291,6 +292,85 @@ test('what a feed changes takes back nothing that was done on another machine', 
   changed.mockRestore();
   expect([cloudOf('source'), cloudOf('reader_progress')]).toMatchObject([[], [{ value: heard }]]);
 });
+
+const OLD = 'https://old.example/feed';
+const NEW = 'https://new.example/feed';
+const [ELDER, YOUNGER] = ['rss:old', 'rss:new'];
+const showOf = (...episodes: readonly number[]): Feed => ({
+  kind: 'podcast',
+  title: 'Harbour',
+  description: '',
+  items: episodes.map((episode) => ({
+    guid: `${episode}`,
+    title: `Episode ${episode}`,
+    summary: '',
+    transcripts: [],
+    audioUrl: `https://cdn.example/${episode}.mp3`,
+    publishedAt: 1000 * episode,
+  })),
+});
+
+test.each([
+  { first: 0, movesEarly: true },
+  { first: 1, movesEarly: true },
+  { first: 0, movesEarly: false },
+  { first: 1, movesEarly: false },
+])(
+  'a show that two machines follow at its old and its new address stands once: %o',
+  async (order) => {
+    const both = [await installSignedIn(), await installSignedIn()] as const;
+    const [one, two] = both;
+    async function syncAll() {
+      for (const at of [0, 1, 0, 1]) {
+        await both[(at + order.first) % 2]?.request('SYNC_NOW');
+        later(HOUR_MS);
+      }
+    }
+    /** What somebody sees of it. */
+    const shown = async ({ reader }: Installation) => ({
+      shows: reader.sources().map(({ key, url }) => [key, url]),
+      heard: (await reader.allItems()).map(({ title, positionSec }) => `${title}: ${positionSec}`),
+    });
+
+    await one.reader.saveFeed(ELDER, OLD, showOf(1, 2), {});
+    one.reader.savePosition(`${ELDER}#1`, 10, 100);
+    later(HOUR_MS);
+    await two.reader.saveFeed(YOUNGER, NEW, showOf(1, 2, 3), {});
+    for (const episode of [1, 2]) two.reader.savePosition(`${YOUNGER}#${episode}`, 20, 100);
+    two.reader.saveTask(`${YOUNGER}#2`, { state: 'done', lines: 7 });
+    if (!order.movesEarly) await syncAll();
+    await one.reader.saveFeed(ELDER, NEW, showOf(1, 2, 3), {});
+    await syncAll();
+    // What a refresh brings to a subscription that has just arrived.
+    for (const { reader } of both) await reader.saveFeed(ELDER, NEW, showOf(1, 2, 3), {});
+    await syncAll();
+    const together = {
+      shows: [[ELDER, NEW]],
+      heard: ['Episode 3: 0', 'Episode 2: 20', 'Episode 1: 20'],
+    };
+    expect([await shown(one), await shown(two)]).toEqual([together, together]);
+    expect(two.reader.item(`${ELDER}#2`)).toMatchObject({ prepState: 'done', prepLines: 7 });
+    // Nobody who goes by it has lost it.
+    expect(
+      cloudOf('source')
+        .map(({ key }) => key)
+        .sort(),
+    ).toEqual([YOUNGER, ELDER]);
+
+    two.reader.savePosition(`${ELDER}#3`, 30, 100);
+    for (const machine of both) {
+      machine.kill();
+      await machine.start();
+    }
+    await syncAll();
+    expect((await shown(one)).heard[0]).toBe('Episode 3: 30');
+    expect(cloudOf('source')).toHaveLength(2);
+
+    await one.reader.removeSource(ELDER);
+    await syncAll();
+    expect([await shown(two), cloudOf('source')]).toEqual([{ shows: [], heard: [] }, []]);
+  },
+);
 
 /** How far an episode is heard; 0 marks it as read, null as unread. */
 type PlaceDeed = number | null | undefined;

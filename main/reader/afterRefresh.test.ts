@@ -10,6 +10,7 @@ function newArticles(keys: readonly string[], replies: Record<string, Partial<Ar
   const start = () =>
     createAfterRefresh({
       store: {
+        joinedSources: () => [],
         expiredBrowsed: () => [],
         prefetchKeys: (_, limit) =>
           [...texts].flatMap(([key, text]) => (text === null ? key : [])).slice(0, limit),
@@ -30,6 +31,7 @@ function newArticles(keys: readonly string[], replies: Record<string, Partial<Ar
         of: () => ({}),
         save() {},
         remove() {},
+        follow() {},
         keysWith: () => ['site'],
       },
       removeSource: async () => undefined,

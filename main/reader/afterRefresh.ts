@@ -10,7 +10,10 @@ const PREFETCH_BATCH = 5;
 
 /** What follows each look at the feeds. No step waits for another, or stops it by failing. */
 export function createAfterRefresh(deps: {
-  readonly store: Pick<ReaderStore, 'expiredBrowsed' | 'prefetchKeys' | 'item' | 'saveArticle'>;
+  readonly store: Pick<
+    ReaderStore,
+    'joinedSources' | 'expiredBrowsed' | 'prefetchKeys' | 'item' | 'saveArticle'
+  >;
   readonly articles: Articles;
   readonly preparation: Pick<Preparation, 'removeLeft' | 'autoTick'>;
   readonly switches: SourceSwitchStore;
@@ -45,6 +48,7 @@ export function createAfterRefresh(deps: {
   // no-i18n: written to the log
   const steps: readonly (readonly [name: string, run: () => Promise<void> | void])[] = [
     ['清理只试听过的节目', forgetTried],
+    ['合并订阅的开关', () => switches.follow(store.joinedSources())],
     ['清理换掉的节目', preparation.removeLeft],
     ['自动准备', preparation.autoTick],
     ['新内容通知', () => deps.tellOfNew(switches.keysWith('note'))],

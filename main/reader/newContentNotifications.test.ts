@@ -27,7 +27,7 @@ test('tells once of what a refresh brings, also of what comes late or dated ahea
     const items = [{ ...item, ...date }, ...(listed.get(show) ?? [])];
     listed.set(show, items);
     const feed: Feed = { kind: 'site', title: show, description: '', items };
-    return store.saveFeed(show, 'https://a.example/', feed, {});
+    return store.saveFeed(show, `https://a.example/${show}`, feed, {});
   }
   async function look() {
     now += HOUR_MS;

@@ -23,6 +23,14 @@ test('a moment in which the file cannot be read costs no switch', () => {
   expect(openSourceSwitches(file).all()).toEqual({ a: { prep: true }, b: { note: true } });
 });
 
+test('what is switched for a subscription holds for the one that takes it in', () => {
+  const switches = openSourceSwitches(file);
+  switches.save('old', { prep: true, note: true });
+  switches.save('new', { note: false });
+  for (const _ of [1, 2]) switches.follow([{ from: 'old', to: 'new' }]);
+  expect(switches.all()).toEqual({ new: { prep: true, note: false } });
+});
+
 test('a damaged file is set aside before another takes its place', () => {
   writeFileSync(file, '{"a":{"prep"');
   openSourceSwitches(file).save('b', { note: true });

@@ -1,5 +1,5 @@
 import { isRecord } from '../../src/outsideData/checks';
-import type { SourceSwitches } from '../../src/reader/records';
+import type { ItemMove, SourceSwitches } from '../../src/reader/records';
 import { replaceFileSync } from '../data/durableFiles';
 import { readStoredJsonSync } from '../data/storedJson';
 
@@ -13,6 +13,8 @@ export interface SourceSwitchStore {
   /** Switches that are not given stay as they are. */
   save(sourceKey: string, switches: SourceSwitches): void;
   remove(sourceKey: string): void;
+  /** Subscriptions go by other keys now. What is switched there stays. */
+  follow(moves: readonly ItemMove[]): void;
   /** The sources for which one of them is on. */
   keysWith(name: keyof SourceSwitches): string[];
 }
@@ -62,6 +64,12 @@ export function openSourceSwitches(file: string): SourceSwitchStore {
     remove(key) {
       const { [key]: removed, ...others } = load();
       if (removed) write(others);
+    },
+    follow(moves) {
+      for (const { from, to } of moves) {
+        const { [from]: moved, ...others } = load();
+        if (moved) write({ ...others, [to]: { ...moved, ...others[to] } });
+      }
     },
     keysWith: (name) =>
       Object.entries(all())

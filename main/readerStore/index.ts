@@ -48,6 +48,8 @@ export function openReaderStore(
         },
       },
     );
+  const works = library ?? createLibrary(db, now);
+  const syncRows = createSyncRows(db, now);
   return {
     ...createSourceStore(db, now),
     ...createItemStore(db, now),
@@ -56,9 +58,14 @@ export function openReaderStore(
     ...createPrepTaskStore(db, now),
     ...createFreshItemStore(db, now),
     ...createSyncedRecords(db, now),
-    ...createSyncRows(db, now),
+    ...syncRows,
     ...createSyncRounds(db),
-    ...(library ?? createLibrary(db, now)),
+    ...works,
+    async syncApply(changes) {
+      const done = syncRows.syncApply(changes);
+      if (done.added.length > 0) await works.joinSources();
+      return done;
+    },
     close() {
       library?.stop();
       db.close();

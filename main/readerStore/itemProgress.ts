@@ -12,6 +12,23 @@ export const progressValue = (item: Readonly<Record<string, unknown>>) => ({
   finishedAt: item.finished_at,
 });
 
+/** Lets what was heard of the same item under another key count where it is later. */
+export function createProgressCarrier(db: Database): (toKey: string, value: unknown) => void {
+  const find = db.prepare('select read_at from items where key = ?');
+  const write = createProgressWriter(db);
+  const park = db.prepare(`
+    insert into sync_rows (kind, key, value, at) values ('reader_progress', ?, ?, ?)
+    on conflict (kind, key) do update set value = excluded.value, at = excluded.at
+    where excluded.at > at`);
+  return (key, value) => {
+    const readAt = isRecord(value) ? Number(value.readAt ?? 0) : 0;
+    const item = find.get(key);
+    // Its item may come later, with the next look at the feed.
+    if (!item) park.run(key, JSON.stringify(value), readAt);
+    else if (readAt > Number(item.read_at ?? 0)) write(key, value);
+  };
+}
+
 /**
  * Keeps an item's progress as it was told to other devices, apart from the item. A row that is missing
  * would be deleted from the account, where others may still go by it.

@@ -58,6 +58,7 @@ export function startLibraryThread(
   return {
     saveFeed: (...args) => library.run('saveFeed', ...args),
     saveBrowsed: (...args) => library.run('saveBrowsed', ...args),
+    joinSources: () => library.run('joinSources'),
     removeSource: (key) => library.run('removeSource', key),
     markAllRead: (sourceKey) => library.run('markAllRead', sourceKey),
     indexLines: (...args) => library.run('indexLines', ...args),

@@ -1,6 +1,7 @@
 import type { Database } from '../data/database';
 import { openDatabase } from '../data/sqlite';
 import { addItemMoves } from './itemMoves';
+import { addJoinedSources } from './joinedSources';
 import { addReplacedItems } from './replacedItems';
 import { addColumnOnce, MIGRATIONS } from './schema';
 import { addSyncRounds } from './syncRounds';
@@ -34,6 +35,7 @@ export function addOwn(db: Database, hadTables: boolean): void {
   `);
   addItemMoves(db);
   addReplacedItems(db);
+  addJoinedSources(db);
   addSyncRounds(db, hadTables);
 }
 

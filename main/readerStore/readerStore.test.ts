@@ -270,6 +270,49 @@ test('an id that its feed gives to each new bulletin stands for an episode that 
   expect(progress()).toEqual([ahead]);
 });
 
+test('of two subscriptions to one show the elder has all of both, and the other one can outlive it', async () => {
+  const feed = show([episode('1'), episode('2'), episode('3')]);
+  const at = (key: string, url: string) => store.saveFeed(key, url, feed, {});
+  await at('old', 'https://a.example/old');
+  now += 1;
+  await at('new', 'https://a.example/new');
+  store.savePosition('old#1', 10, 100);
+  store.saveTask('old#2', { state: 'failed' });
+  await store.indexLines('old#1', 'old', [{ begin: 0, text: '旧い番組の話です' }]);
+  store.saveTask('old#1', { state: 'done' });
+  now += 1;
+  for (const guid of [1, 2]) store.savePosition(`new#${guid}`, 20, 100);
+  store.saveTask('new#1', { state: 'queued' });
+  store.saveTask('new#2', { state: 'done' });
+  await store.indexLines('new#2', 'new', [{ begin: 0, text: '新しい番組の話です' }]);
+
+  const heard = async () =>
+    (await store.allItems()).map((item) => `${item.key} ${item.positionSec} ${item.prepState}`);
+  const lines = async () => (await store.search('番組の話')).lines.map(({ key }) => key);
+  await at('old', 'https://a.example/new');
+  expect(await heard()).toEqual(['old#1 20 done', 'old#2 20 done', 'old#3 0 null']);
+  expect(await lines()).toEqual(['old#1', 'old#2']);
+  expect([store.filesKey('old#1'), store.filesKey('old#2')]).toEqual(['old#1', 'new#2']);
+  expect(store.leftFiles().sort()).toEqual(['new#1', 'old#2']);
+  expect(searchRows().filter((row) => row.includes('new'))).toEqual([]);
+
+  // Another machine, on which both still stand, gives up the elder one.
+  store.savePosition('old#3', 30, 100);
+  const done = await store.syncApply([
+    { kind: 'reader_progress', key: 'old#3', value: null },
+    { kind: 'source', key: 'old', value: null },
+  ]);
+  expect(done).toEqual({ added: ['new'], removed: [] });
+  expect(await heard()).toEqual(['new#1 20 done', 'new#2 20 done', 'new#3 30 null']);
+  const rows = store.syncRead(null).rows.map(({ kind, key }) => `${kind} ${key}`);
+  expect(rows.sort()).toEqual([
+    ...['reader_progress new#1', 'reader_progress new#2', 'reader_progress new#3'],
+    'source new',
+  ]);
+  await store.removeSource('new');
+  expect([store.syncRead(null).rows, searchRows()]).toEqual([[], []]);
+});
+
 test('what is dated ahead goes by the time of the first look, for good', async () => {
   const first = now;
   const fair = episode('fair', { guid: undefined, publishedAt: now + 2 * DAY });

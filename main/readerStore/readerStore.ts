@@ -6,6 +6,7 @@ import type {
   Feed,
   FeedMeta,
   ItemChanges,
+  ItemMove,
   ItemQuery,
   PositionRecord,
   PrepTask,
@@ -30,6 +31,8 @@ export interface SourceStore {
   /** Where the same sources are fetched from; far quicker. */
   sourceAddresses(): Pick<SourceRecord, 'key' | 'url'>[];
   source(key: string): SourceRecord | null;
+  /** Subscriptions that another one to the same show has taken in. */
+  joinedSources(): ItemMove[];
   /** Private feeds count, merely tried ones don't. */
   sourceCount(): number;
   subscribed(key: string): boolean;
@@ -110,6 +113,8 @@ export interface Library extends ItemLists {
   saveFeed(key: string, url: string, feed: Feed, meta: FeedMeta): Promise<void>;
   /** Like `saveFeed`, for a show that is played without being subscribed to. */
   saveBrowsed(key: string, url: string, feed: Feed, meta: FeedMeta): Promise<void>;
+  /** Takes in what stands beside another subscription to the same show. Saving a feed does, too. */
+  joinSources(): Promise<void>;
   removeSource(key: string): Promise<void>;
   /** The open items of one source, or of all. */
   markAllRead(sourceKey?: string): Promise<void>;
@@ -138,7 +143,9 @@ export interface ReaderStore
     ItemMoves,
     ReplacedItems,
     SyncedRecords,
-    SyncRows,
+    Pick<SyncRows, 'syncRead'>,
     SyncRounds {
+  /** What another machine adds may be a show that stands here already. */
+  syncApply(...args: Parameters<SyncRows['syncApply']>): Promise<ReturnType<SyncRows['syncApply']>>;
   close(): void;
 }

@@ -1,4 +1,4 @@
-import type { SourceKind, SourceRecord } from '../../src/reader/records';
+import type { SourceKind, SourceRecord, SyncRow } from '../../src/reader/records';
 import { shownDescription, shownName } from '../../src/reader/shownTexts';
 import type { SqlRow } from '../data/database';
 import { numberOrNull, textOrNull } from './values';
@@ -19,4 +19,13 @@ export const sourceRecord = (row: SqlRow): SourceRecord => ({
   addedAt: Number(row.added_at),
   fetchedAt: numberOrNull(row.fetched_at),
   lastError: textOrNull(row.last_error),
+});
+
+/** A subscription as devices tell it each other. */
+export const syncedSource = ({ key, kind, url, title, added_at }: SqlRow): SyncRow => ({
+  kind: 'source',
+  key: String(key),
+  value: { kind, url, title, addedAt: added_at },
+  // A look at the feed may find a new title, but takes back no unsubscribing on another machine.
+  at: Number(added_at),
 });

@@ -15,6 +15,7 @@ export function createSourceStore(db: Database, now: () => number): SourceStore 
   const addresses = db.prepare(`
     select key, url from sources where key not in (select key from browsed_sources)`);
   const find = db.prepare('select * from sources where key = ?');
+  const joined = db.prepare('select key, into_key from joined_sources where not is_given_up');
   const count = db.prepare(`
     select count(*) as total from sources where key not in (select key from browsed_sources)`);
   const findSubscribed = db.prepare(`
@@ -46,6 +47,8 @@ export function createSourceStore(db: Database, now: () => number): SourceStore 
       const row = find.get(key);
       return row ? sourceRecord(row) : null;
     },
+    joinedSources: () =>
+      joined.all().map(({ key, into_key }) => ({ from: String(key), to: String(into_key) })),
     sourceCount: () => Number(count.get()?.total),
     subscribed: (key) => findSubscribed.get(key) !== undefined,
     unmarkBrowsed(key) {

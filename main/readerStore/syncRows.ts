@@ -2,6 +2,8 @@ import { isPrivateFeed } from '../../src/reader/privateFeeds';
 import type { SyncRow, SyncRowChange, SyncRowPage } from '../../src/reader/records';
 import type { Database } from '../data/database';
 import { createProgressWriter, progressValue } from './itemProgress';
+import { createJoinedSources } from './joinedSources';
+import { syncedSource } from './sourceRow';
 
 /** What the account sync exchanges with the reader. */
 export interface SyncRows {
@@ -16,14 +18,6 @@ export interface SyncRows {
 
 type Row = Readonly<Record<string, unknown>>;
 
-const sourceRow = ({ key, kind, url, title, added_at }: Row): SyncRow => ({
-  kind: 'source',
-  key: String(key),
-  value: { kind, url, title, addedAt: added_at },
-  // A look at the feed may find a new title, but takes back no unsubscribing on another machine.
-  at: Number(added_at),
-});
-
 const progressRow = (item: Row): SyncRow => ({
   kind: 'reader_progress',
   key: String(item.key),
@@ -37,9 +31,9 @@ const MOST = 1000;
 const nextOf = (page: readonly SyncRow[]) => page[MOST - 1]?.key ?? null;
 
 export function createSyncRows(db: Database, now: () => number): SyncRows {
-  const subscribed = db.prepare(
-    'select * from sources where key not in (select key from browsed_sources)',
-  );
+  const subscribed = db.prepare(`
+    select * from sources
+    where key not in (select key from browsed_sources) and key not in (select key from joined_sources where is_given_up)`);
   // All of it stands in an index: the items themselves have long texts.
   const started = db.prepare(`
     select key, position_sec, duration_sec, read_at, finished_at
@@ -59,7 +53,10 @@ export function createSyncRows(db: Database, now: () => number): SyncRows {
   );
   const unpark = db.prepare('delete from sync_rows where kind = ? and key = ?');
 
+  const joined = createJoinedSources(db);
+
   function applySource(key: string, value: Row | null): 'added' | 'removed' | undefined {
+    if (joined.applySource(key, value)) return undefined;
     const isStored = find.get(key) !== undefined;
     if (value === null) return isStored && !isBrowsed.get(key) ? 'removed' : undefined;
     if (isStored) {
@@ -71,11 +68,28 @@ export function createSyncRows(db: Database, now: () => number): SyncRows {
     return 'added';
   }
 
+  function applySources(changes: readonly SyncRowChange[]) {
+    const done = { added: [] as string[], removed: [] as string[] };
+    for (const { key, value } of changes) {
+      const what = applySource(key, value);
+      if (what) done[what].push(key);
+    }
+    // Only now it is known which of them are still wanted.
+    for (const key of done.removed.splice(0)) {
+      const other = joined.giveUp(key);
+      if (other === undefined) done.removed.push(key);
+      else done.added.push(other);
+    }
+    return done;
+  }
+
   function applyProgress(key: string, value: Row | null) {
+    if (!value && joined.isGivenUp(key)) return;
     unpark.run('reader_progress', key);
     // Its item may come later, with the next look at the feed.
     if (!writeProgress(key, value) && value) {
       park.run('reader_progress', key, JSON.stringify(value), Number(value.readAt ?? 0));
+      joined.carryProgress(key, value);
     }
   }
 
@@ -92,18 +106,16 @@ export function createSyncRows(db: Database, now: () => number): SyncRows {
         at: Number(at),
       }));
       return {
-        rows: [...sources.map(sourceRow), ...others, ...progress],
+        rows: [...sources.map(syncedSource), ...others, ...progress],
         next: nextOf(progress),
       };
     },
     syncApply: (changes) =>
       db.transaction(() => {
-        const done = { added: [] as string[], removed: [] as string[] };
+        const done = applySources(changes.filter(({ kind }) => kind === 'source'));
         for (const { kind, key, value } of changes) {
-          if (kind === 'source') {
-            const what = applySource(key, value);
-            if (what) done[what].push(key);
-          } else if (kind === 'reader_progress') applyProgress(key, value);
+          if (kind === 'source') continue;
+          if (kind === 'reader_progress') applyProgress(key, value);
           else if (value === null) unpark.run(kind, key);
           else park.run(kind, key, JSON.stringify(value), now());
         }

@@ -8,7 +8,7 @@ import { IDBFactory } from 'fake-indexeddb';
 import { openScopes } from '../../main/account/openScopes';
 import { createSecureStore } from '../../main/account/secureStore';
 import { openKvStore } from '../../main/data/kv';
-import { openReaderStore } from '../../main/readerStore';
+import { openReaderStore, type ReaderStore } from '../../main/readerStore';
 import { startAccounts } from '../../pages/background/accounts';
 import { routeMessages } from '../../pages/background/routeMessages';
 import { studyRecordRequests } from '../../pages/background/studyRecords';
@@ -33,6 +33,8 @@ export interface Installation {
   interrupt(steps: number, act: () => void): void;
   /** The way to the host, as its pages have it. */
   readonly bridge: Bridge;
+  /** The subscriptions, which nobody refreshes here. */
+  readonly reader: ReaderStore;
   /** Runs code as this installation's pages would. */
   run<T>(work: () => T): T;
   /** Asks the background page. Undefined when the application ends or restarts before it answers. */
@@ -159,7 +161,10 @@ export function createInstallation(backend: HostedBackend, aheadMs: () => number
         syncRound: answer(reader.syncRound),
         startSyncRound: answer(reader.startSyncRound),
         syncRead: answer(reader.syncRead),
-        syncApply: answer(reader.syncApply),
+        syncApply: answer(async (changes: Parameters<typeof reader.syncApply>[0]) => {
+          const { removed } = await reader.syncApply(changes);
+          for (const key of removed) await reader.removeSource(key);
+        }),
         // Nobody subscribes to anything here.
         setPolicy: async () => {},
       },
@@ -217,6 +222,7 @@ export function createInstallation(backend: HostedBackend, aheadMs: () => number
     let lastId = 0;
     return {
       bridge,
+      reader,
       runHere,
       ask(message: object, url = 'app://ui/ui/index.html') {
         const id = ++lastId;
@@ -255,6 +261,9 @@ export function createInstallation(backend: HostedBackend, aheadMs: () => number
     },
     get bridge() {
       return running().bridge;
+    },
+    get reader() {
+      return running().reader;
     },
     run: (work) => running().runHere(work),
     request: (type, fields, sender) => running().ask({ type, ...fields }, sender),

@@ -59,7 +59,7 @@ export function answerSynced(
   answer(channels.startSyncRound, [isNumber], store.startSyncRound);
   answer(channels.syncRead, [isTextOrNull], store.syncRead);
   answer(channels.syncApply, [areSyncRowChanges], async (changes) => {
-    const { added, removed } = store.syncApply(changes);
+    const { added, removed } = await store.syncApply(changes);
     // Whoever unsubscribed on another machine may have left an episode open on this one.
     for (const key of removed) await removeSource(key, { exceptOpen: true });
     // The sync will remember them as gone. After a power cut they would look like new ones.

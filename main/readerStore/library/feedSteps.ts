@@ -96,7 +96,7 @@ export function createFeedSteps(
     const { listedAt = null, feedDate = null } = dates.get(key) ?? {};
     if (replaced.has(key)) {
       replaceItem(key, listedAt);
-      index.removeLines(key);
+      index.removeOf(key, 'line');
     }
     const transcript = pickTranscript(item.transcripts, feed.language);
     const { changes } = saveItem.run(
@@ -129,7 +129,7 @@ export function createFeedSteps(
       () => sourceStep(key, url, feed),
       ...news.moves.map((move) => () => {
         moveItem(move);
-        index.rename(move.from, move.to);
+        index.rename(move.from, move.to, key);
       }),
       ...feed.items.map((item) => () => itemStep(key, feed, item, news)),
       () => {

@@ -7,6 +7,7 @@ import { giveWay, type Turns } from '../turns';
 import { isOpen, openSince } from '../unreadQuery';
 import { createFeedSteps } from './feedSteps';
 import { createItemLists } from './itemLists';
+import { createSourceJoiner } from './joinSources';
 import { createSearch } from './search';
 import { createSearchIndex, INDEXED_TEXTS } from './searchIndex';
 
@@ -29,6 +30,7 @@ export function createLibrary(db: Database, now: () => number, turns?: Turns): L
   const isStored = db.prepare('select 1 from sources where key = ?');
   const isBrowsed = db.prepare('select 1 from browsed_sources where key = ?');
   const markBrowsed = db.prepare('insert or replace into browsed_sources (key, at) values (?, ?)');
+  const joiner = createSourceJoiner(db, index);
   const removeSource = db.prepare('delete from sources where key = ?');
   const open = db.prepare(`
     select i.key from items i where ${isOpen('i')} and (?2 is null or i.source_key = ?2)`);
@@ -62,8 +64,20 @@ export function createLibrary(db: Database, now: () => number, turns?: Turns): L
   const dropRowsOf = (source: string) =>
     inSlices(rowsOfSource.all(source), ({ id }) => index.remove(Number(id)));
 
+  async function joinSources() {
+    for (const join of joiner.due()) {
+      await inSlices(joiner.steps(join), (step) => step());
+      await dropRowsOf(join.from);
+    }
+  }
+
   return {
-    saveFeed: (...feed) => write(() => inSlices(feedSteps(...feed), (step) => step())),
+    saveFeed: (...feed) =>
+      write(async () => {
+        await inSlices(feedSteps(...feed), (step) => step());
+        await joinSources();
+      }),
+    joinSources: () => write(joinSources),
     saveBrowsed: (key, url, feed, meta) =>
       write(async () => {
         const isTrial = isStored.get(key) === undefined || isBrowsed.get(key) !== undefined;
@@ -77,8 +91,12 @@ export function createLibrary(db: Database, now: () => number, turns?: Turns): L
       }),
     removeSource: (key) =>
       write(async () => {
-        removeSource.run(key);
-        await dropRowsOf(key);
+        const source = joiner.keyOf(key);
+        db.transaction(() => {
+          joiner.forget(source);
+          removeSource.run(source);
+        });
+        await dropRowsOf(source);
       }),
     markAllRead: (sourceKey) =>
       write(() => {

@@ -27,10 +27,10 @@ export interface SearchIndex {
    * numbers that only grow would make searching slow.
    */
   put(row: IndexRow): void;
-  /** An item's transcript goes. */
-  removeLines(itemKey: string): void;
-  /** An item has another key. */
-  rename(from: string, to: string): void;
+  /** An item's own texts or its transcript go. */
+  removeOf(itemKey: string, kind: 'item' | 'line'): void;
+  /** An item has another key, maybe in another source. */
+  rename(from: string, to: string, source: string): void;
 }
 
 export function createSearchIndex(db: Database): SearchIndex {
@@ -45,9 +45,9 @@ export function createSearchIndex(db: Database): SearchIndex {
 
   const rowsOf = db.prepare(`
     select id from search_rows where kind in ('item', 'line') and key = ?`);
-  const linesOf = db.prepare("select id from search_rows where kind = 'line' and key = ?");
-  const renameText = db.prepare('update search_fts set key = ? where rowid = ?');
-  const renameRow = db.prepare('update search_rows set key = ? where id = ?');
+  const rowsOfKind = db.prepare('select id from search_rows where kind = ? and key = ?');
+  const renameText = db.prepare('update search_fts set key = ?, source = ? where rowid = ?');
+  const renameRow = db.prepare('update search_rows set key = ?, source = ? where id = ?');
 
   function add({ key, kind, source, ms = 0, title, body }: IndexRow) {
     const { lastInsertRowid } = addRow.run(key, kind, source, ms);
@@ -68,13 +68,13 @@ export function createSearchIndex(db: Database): SearchIndex {
       if (old) remove(Number(old.id));
       add(row);
     },
-    removeLines(key) {
-      for (const { id } of linesOf.all(key)) remove(Number(id));
+    removeOf(key, kind) {
+      for (const { id } of rowsOfKind.all(kind, key)) remove(Number(id));
     },
-    rename(from, to) {
+    rename(from, to, source) {
       for (const { id } of rowsOf.all(from)) {
-        renameText.run(to, Number(id));
-        renameRow.run(to, Number(id));
+        renameText.run(to, source, Number(id));
+        renameRow.run(to, source, Number(id));
       }
     },
   };

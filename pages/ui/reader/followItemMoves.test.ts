@@ -2,12 +2,13 @@ import { expect, test, vi } from 'vitest';
 import { installMemoryStorage } from '../../../src/browser/memoryStorage';
 import { listSavedLines, listStuckLines, recordStuckCue, storeSavedLine } from '../../../src/saved';
 import { createPlayQueue } from '../listening';
+import type { SidebarLayout } from '../stores/folders';
 import { feedLangScope, readLangChoice, writeLangChoice } from '../stores/langChoice';
 import { addTimeMark, episodeOfItem, linkItemEpisode, takeTimeMarks } from '../stores/opened';
 import { followItemMoves } from './followItemMoves';
 import { createFeedPrefs, markNotInterested } from './home/feedPrefs';
 
-test('lines, marks and the queue follow an item to its new key', async () => {
+test('lines, marks and the queue follow an item to its new key, and its folder the subscription', async () => {
   installMemoryStorage();
   const line = { platform: 'local', title: '', index: 0, begin: 5, text: '一' } as const;
   await storeSavedLine({ ...line, episodeId: 'article:a#1' });
@@ -28,17 +29,29 @@ test('lines, marks and the queue follow an item to its new key', async () => {
   feedPrefs.change(markNotInterested('a#1', 'a'));
 
   const endItemMoves = vi.fn(async () => {});
-  const itemMoves = async () => [{ from: 'a#1', to: 'a#2' }];
+  const itemMoves = async () => [
+    { from: 'a#1', to: 'a#2' },
+    { from: 'a', to: 'b' },
+  ];
+  const place = { folder: 'news', at: 1 };
+  let layout: SidebarLayout = { folders: [], place: { a: place }, sort: 'manual' };
   followItemMoves({
     reader: { itemMoves, endItemMoves, onChanged: () => () => {} },
     queue,
     feedPrefs,
     player: { rename: () => {} },
+    folders: {
+      change: (edit) => {
+        layout = edit(layout);
+      },
+    },
   });
-  await expect.poll(() => endItemMoves.mock.calls).toEqual([[['a#1']]]);
+  await expect.poll(() => endItemMoves.mock.calls).toEqual([[['a#1', 'a']]]);
   const lines = [...(await listSavedLines()), ...(await listStuckLines())];
   expect(lines.map(({ episodeId }) => episodeId)).toEqual(['article:a#2', 'article:a#2']);
   expect([await episodeOfItem('a#2'), await takeTimeMarks('a#2')]).toEqual(['episode', [7]]);
   expect(await readLangChoice(feedLangScope('a#2'))).toMatchObject({ lang: 'en' });
-  expect([queue.get().next[0]?.key, feedPrefs.get().hidden]).toEqual(['a#2', ['a#2']]);
+  expect(queue.get().next[0]?.key).toBe('a#2');
+  expect(feedPrefs.get()).toEqual({ hidden: ['a#2'], sources: { b: 1 } });
+  expect(layout.place.b).toEqual(place);
 });

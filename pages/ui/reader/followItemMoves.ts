@@ -3,6 +3,7 @@ import { moveSaved } from '../../../src/saved';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import type { PlayQueue, PodcastPlayer } from '../listening';
 import type { EditedValue } from '../stores/editedValue';
+import { followKeys, type SidebarLayoutStore } from '../stores/folders';
 import { feedLangScope, moveLangChoices } from '../stores/langChoice';
 import { moveItemEpisodes, moveTimeMarks } from '../stores/opened';
 import type { FeedPrefs } from './home/feedPrefs';
@@ -11,11 +12,20 @@ interface ItemMovesDeps {
   readonly reader: Pick<Bridge['reader'], 'itemMoves' | 'endItemMoves' | 'onChanged'>;
   readonly queue: Pick<PlayQueue, 'rename'>;
   readonly player: Pick<PodcastPlayer, 'rename'>;
+  readonly folders: Pick<SidebarLayoutStore, 'change'>;
   readonly feedPrefs: Pick<EditedValue<FeedPrefs>, 'change'>;
 }
 
-/** Feeds give items other keys than before: what the learner did with them goes by the new ones. */
-export function followItemMoves({ reader, queue, player, feedPrefs }: ItemMovesDeps): void {
+/**
+ * Feeds give items other keys than before, and a show that moved may stand twice until one subscription
+ * takes in the other: what the learner did with them goes by the new ones. */
+export function followItemMoves({
+  reader,
+  queue,
+  player,
+  folders,
+  feedPrefs,
+}: ItemMovesDeps): void {
   const inTurn = createSerialQueue();
 
   async function follow() {
@@ -27,12 +37,16 @@ export function followItemMoves({ reader, queue, player, feedPrefs }: ItemMovesD
     await moveItemEpisodes(newKeys);
     await moveTimeMarks(newKeys);
     await moveLangChoices(renamed((key) => feedLangScope(key).item));
+    await moveLangChoices(renamed((key) => `${feedLangScope('', key).group}`));
     await moveSaved(renamed((key) => `article:${key}`));
     queue.rename(newKeys);
     player.rename(newKeys);
-    feedPrefs.change((prefs) => ({
-      ...prefs,
-      hidden: prefs.hidden.map((key) => newKeys.get(key) ?? key),
+    folders.change((layout) => followKeys(layout, newKeys));
+    feedPrefs.change(({ hidden, sources }) => ({
+      hidden: hidden.map((key) => newKeys.get(key) ?? key),
+      sources: Object.fromEntries(
+        Object.entries(sources).map(([key, level]) => [newKeys.get(key) ?? key, level]),
+      ),
     }));
     await reader.endItemMoves([...newKeys.keys()]);
   }

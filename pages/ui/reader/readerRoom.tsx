@@ -24,6 +24,7 @@ export function readerRoom(frame: AppFrame): Room {
     reader: frame.bridge.reader,
     queue: queue.store,
     player: frame.player,
+    folders: frame.folders,
     feedPrefs: tools.feedPrefs,
   });
   const place: { current: ScrollPlace | null } = { current: null };

@@ -58,7 +58,7 @@ export interface StoredItem extends ItemFacts, ItemPreparation {
   readonly language: string | null;
 }
 
-/** An item that its feed gives another key than before. */
+/** An item, or a subscription with all of its items, that goes by another key than before. */
 export interface ItemMove {
   readonly from: string;
   readonly to: string;

@@ -2,6 +2,7 @@
 export {
   addFolder,
   folderOf,
+  followKeys,
   layoutSources,
   moveFolder,
   moveSource,

@@ -121,6 +121,18 @@ export function moveSource(
   return { ...layout, place: { ...layout.place, ...place } };
 }
 
+/** Subscriptions that go by other keys now stand where they were. */
+export function followKeys(
+  layout: SidebarLayout,
+  newKeys: ReadonlyMap<string, string>,
+): SidebarLayout {
+  const places = [...newKeys].flatMap(([from, to]) => {
+    const place = layout.place[from];
+    return place && !layout.place[to] ? [[to, place] as const] : [];
+  });
+  return { ...layout, place: { ...layout.place, ...Object.fromEntries(places) } };
+}
+
 export function moveFolder(
   layout: SidebarLayout,
   id: string,
