@@ -58,7 +58,7 @@ export const casual = {
     'もう帰るわ',
     ['……啊、……了：带着感慨或决心，男女都用', '我回去了'],
     ['Adds feeling or resolve; men say it, too', 'I’m going home'],
-    '（なし）',
+    '—',
   ),
   'casual.damonde': note(
     'だもんで遅れた',
@@ -199,7 +199,7 @@ export const casual = {
     'また会おうや',
     ['……吧，随和的提议', '以后再见吧'],
     ['Let’s …, shall we?', 'Let’s meet again'],
-    '（なし）',
+    '—',
   ),
   'casual.yanno': note(
     'また振られてやんの',
@@ -288,7 +288,7 @@ export const casual = {
     '行くぜ',
     ['句尾加强语气：……啦、……喔，多为男性', '走啦'],
     ['Adds force to the end of a sentence; mostly men', 'Let’s go'],
-    '（なし）',
+    '—',
   ),
   'casual.toko': note(
     'いいとこ',

@@ -32,7 +32,7 @@ export const dialectsAndRoles = {
     '行くばい',
     ['……哦：九州的方言', '走啦'],
     ['You know, I tell you: dialect of Kyushu', 'I’m off'],
-    '（なし）',
+    '—',
   ),
   'casual.shitakke': note(
     'したっけ、また明日',
@@ -172,7 +172,7 @@ export const dialectsAndRoles = {
     'いい天気じゃのう',
     ['……啊，作品里老人的语气', '天气真好啊'],
     ['Isn’t it? How old men talk in films and comics', 'Lovely weather, isn’t it?'],
-    '（なし）',
+    '—',
   ),
   'casual.bari.namara': note(
     'なまら寒い',

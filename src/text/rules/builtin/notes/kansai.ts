@@ -18,13 +18,13 @@ export const kansai = {
     '遅れるで',
     ['……喔、……啊，句尾强调', '要迟到了哦'],
     ['Adds force to the end of a sentence', 'You’ll be late, you know'],
-    '（なし）',
+    '—',
   ),
   'kansai.te-ya': note(
     'また来てや',
     ['……啊：请对方做，语气亲切', '再来啊'],
     ['A friendly touch when asking somebody to do something', 'Come again, won’t you?'],
-    '（なし）',
+    '—',
   ),
   'kansai.nandeyanen': note(
     'なんでやねん！',
@@ -172,13 +172,13 @@ export const kansai = {
     '知らんがな',
     ['……嘛，有点不耐烦', '我哪知道'],
     ['You know, with some impatience', 'How should I know?'],
-    '（なし）',
+    '—',
   ),
   'kansai.de': note(
     'もう行くで',
     ['……哦、……啦', '走啦'],
     ['Adds force: you know, I tell you', 'I’m off now'],
-    '（なし）',
+    '—',
   ),
   'kansai.taru': note(
     'おごったるわ',

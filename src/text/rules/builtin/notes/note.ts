@@ -11,7 +11,10 @@ export type NotesByRule = Readonly<Partial<Record<RuleId, Explained>>>;
 
 type Two = readonly [string, string];
 
-/** How one writes it, where that is not the standard form; or for each standard form that differs. */
+/**
+ * How one writes it, where that is not the standard form, and — for what nobody writes; or that for each
+ * standard form that differs.
+ */
 type Written = string | Readonly<Record<string, string>>;
 
 /** 何してんの；知ってんだ and their translations: each sentence with its own. */
