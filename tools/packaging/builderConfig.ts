@@ -8,6 +8,13 @@ import { FEEDS } from '../../main/updates/application/feeds';
 /** Films, sound and subtitles that other programs may hand over. */
 const OPENED = 'mp4 m4v mkv webm mov avi mp3 m4a aac flac ogg opus wav srt ass ssa vtt';
 
+/** Else any program could run its own code as Tessaline, with its rights and its saved secrets. */
+const FUSES: Configuration['electronFuses'] = {
+  runAsNode: false,
+  enableNodeOptionsEnvironmentVariable: false,
+  enableNodeCliInspectArguments: false,
+};
+
 export interface BuilderInputs {
   /** The application as it will lie in `resources/app`. */
   readonly app: string;
@@ -38,6 +45,7 @@ export function builderConfig(inputs: BuilderInputs): Configuration {
     productName: 'Tessaline',
     directories: { app: inputs.app, output: inputs.output, buildResources: 'packaging' },
     electronDist: inputs.runtime ?? null,
+    ...(!inputs.runtime && { electronFuses: FUSES }),
     // Everything is in the build already.
     beforeBuild: async () => false,
     // Interface updates are signed for the host's files as they lie there, and threads load theirs.
