@@ -14,7 +14,7 @@ import { withNearbySubs } from './files/nearbySubs';
 import type { Host, StartedFamily } from './host';
 import { prepareFramework } from './lifecycle/beforeReady';
 import { fileLog, logUnhandled } from './lifecycle/fileLog';
-import { createHandOver, withoutHandOvers } from './lifecycle/handOver';
+import { createHandOver, nextCommandLine } from './lifecycle/handOver';
 import { createQuitSequence, flushStorage } from './lifecycle/quit';
 import { readRunMode } from './lifecycle/runMode';
 import { runPlatform } from './lifecycle/runPlatform';
@@ -108,7 +108,7 @@ function toFront() {
 function relaunchOnce() {
   if (relaunching) return;
   relaunching = true;
-  const args = [...withoutHandOvers(process.argv, process.cwd()), ...handOver.waiting()];
+  const args = nextCommandLine(process.argv, process.cwd(), handOver.waiting());
   // `npm start` has the servers that this run talks to, so the next one is started there, too.
   if (mode.dev && env.TESSALINE_NEXT_START) {
     writeFileSync(env.TESSALINE_NEXT_START, JSON.stringify(args));

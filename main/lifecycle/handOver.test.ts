@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import type { WebContents } from 'electron';
 import { afterAll, afterEach, expect, test, vi } from 'vitest';
 import { createOpenPage } from '../application/openPage';
-import { createHandOver, withoutHandOvers } from './handOver';
+import { createHandOver, nextCommandLine } from './handOver';
 
 const folder = mkdtempSync(join(tmpdir(), 'tessaline-open-'));
 const film = join(folder, 'Re:Start.mkv');
@@ -78,9 +78,15 @@ test('keeps what arrives until the page has loaded, and hands each over once, in
   expect(handOver.waiting()).toEqual([film]);
 });
 
-test('a restart keeps the switches and drops what was already handed over', () => {
+test('a restart keeps the switches, drops what was handed over and adds what waits', () => {
   const argv = ['electron', '.', '--inspect', 'song.mp3', 'feed:b', 'tessaline://auth/callback'];
-  expect(withoutHandOvers(argv, folder)).toEqual(['.', '--inspect']);
+  expect(nextCommandLine(argv, folder, [])).toEqual(['.', '--inspect']);
+  // Windows' Electron starts with nothing behind a link, unless "--" stands before it.
+  const next = ['.', '--inspect', '--', 'feed:c', film];
+  expect(nextCommandLine(argv, folder, ['feed:c', film])).toEqual(next);
+  expect(nextCommandLine(['electron', ...next, '--no-sandbox'], folder, [])).toEqual(
+    next.slice(0, 2),
+  );
 });
 
 test.each([

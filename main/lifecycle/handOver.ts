@@ -115,9 +115,19 @@ function pathsIn(argv: readonly string[], folder: string): string[] {
     .filter((path) => isFile(path) && !isHostScript(path));
 }
 
-/** The rest of a command line: switches, and what the framework needs to find the host. */
-export const withoutHandOvers = (argv: readonly string[], folder: string) =>
-  argv.slice(1).filter((item) => !isUrlArg(item) && pathsIn(['', item], folder).length === 0);
+/** For the next start: the switches, what the framework needs to find the host, and what waits. */
+export function nextCommandLine(
+  argv: readonly string[],
+  folder: string,
+  waiting: readonly string[],
+): string[] {
+  const end = argv.indexOf('--');
+  const kept = argv
+    .slice(1, end < 0 ? undefined : end)
+    .filter((item) => !isUrlArg(item) && pathsIn(['', item], folder).length === 0);
+  // On Windows the framework refuses to start when anything follows a link that has no "--" before it.
+  return waiting.length > 0 ? [...kept, '--', ...waiting] : kept;
+}
 
 function isFile(path: string): boolean {
   try {
