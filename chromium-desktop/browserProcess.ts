@@ -59,8 +59,8 @@ const FLAGS = [
 /** What our own pages ask of Electron as `enableBlinkFeatures`; other pages go without. */
 const PAGE_FEATURES = '--enable-blink-features=AudioVideoTracks';
 
-/** Without it Linux has no voices to read aloud with. */
-const SYSTEM_VOICES = '--enable-speech-dispatcher';
+/** Tests would speak aloud, and go another way than on machines without voices. */
+const isForHeadless = (flag: string) => flag !== '--enable-speech-dispatcher';
 
 /** With these codes Chromium ends when another one uses its folder: without and with a display. */
 const FOLDER_IN_USE: readonly (number | null)[] = [21, 0];
@@ -91,11 +91,11 @@ async function allFlags(start: BrowserStart): Promise<string[]> {
     ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
     ...(wantsDebuggingPort() ? ['--remote-debugging-port=0'] : []),
     ...(hasDisplay()
-      ? [...windowFlags, SYSTEM_VOICES]
+      ? windowFlags
       : ['--headless=new', '--no-startup-window', '--screen-info={1920x1080}']),
     ...(servesScheme ? [PAGE_FEATURES] : []),
     ...sites.flags,
-    ...switchFlags(),
+    ...switchFlags().filter((flag) => hasDisplay() || isForHeadless(flag)),
     ...extraFlags(),
   ];
 }

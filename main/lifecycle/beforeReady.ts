@@ -9,6 +9,8 @@ export function prepareFramework(mode: RunMode): void {
     app.dock?.hide();
     app.commandLine.appendSwitch('use-mock-keychain');
   }
+  // Without it Linux has no voices to read aloud with.
+  if (process.platform === 'linux') app.commandLine.appendSwitch('enable-speech-dispatcher');
   // The installer's shortcuts carry it too: else Windows shows no notifications.
   if (!mode.dev && process.platform === 'win32') app.setAppUserModelId(APP_ID);
   if (mode.skipLogin) {
