@@ -9,13 +9,13 @@ export type TextLanguage = Exclude<ScriptClass, 'latin' | 'none'> | LatinLang;
 
 /** The lines of one language, from a file in two. */
 export interface LanguageHalf {
-  readonly lang: TextLanguage;
+  readonly lang: TextLanguage | 'unknown';
   readonly cues: readonly Cue[];
 }
 
 /** A cue for each group that has lines of the half. */
 export function halfOf(
-  lang: TextLanguage,
+  lang: LanguageHalf['lang'],
   groups: readonly LineGroup[],
   linesOf: (group: LineGroup) => readonly ScriptLine[],
 ): LanguageHalf {

@@ -5,12 +5,20 @@ import { groupCuesByTime, type LineGroup, type ScriptLine } from './lineGroups';
 
 const isMost = (some: readonly unknown[], all: readonly unknown[]) => some.length * 2 > all.length;
 
-/** Kanji alone are Japanese here: Chinese has been looked for before. */
-const scriptOf = ({ lang }: ScriptLine) => (lang === 'zh' ? 'ja' : lang);
+/** Greek, for example, is no language here, and yet no part of the English above it. */
+function scriptOf({ lang, text }: ScriptLine) {
+  // Kanji alone are Japanese here: Chinese has been looked for before.
+  if (lang === 'zh') return 'ja';
+  return lang === 'none' && /\p{L}/u.test(text) ? 'unknown' : lang;
+}
 
 function splitByScript(groups: readonly LineGroup[]): readonly LanguageHalf[] | null {
-  const lines = groups.flatMap((group) => group.lines).filter(({ lang }) => lang !== 'none');
-  const [one, other] = [...Map.groupBy(lines, scriptOf)].sort((a, b) => b[1].length - a[1].length);
+  const byScript = Map.groupBy(
+    groups.flatMap((group) => group.lines),
+    scriptOf,
+  );
+  byScript.delete('none');
+  const [one, other] = [...byScript].sort((a, b) => b[1].length - a[1].length);
   if (!one || !other) return null;
   const scripts = [one[0], other[0]];
   const has = (group: LineGroup, script: string) =>

@@ -262,6 +262,12 @@ test.each(['ja', 'en', 'es', 'de'] as const)('leaves a dialogue in %s whole', (l
   expect(parseSubtitleFile(fileOf('film.srt', srt(...lines))).lang).toBe(lang);
 });
 
+test('leaves a language that nobody studies here out of the line', () => {
+  const file = parseSubtitleFile(fileOf('a.srt', srt('Where were you?\nΠού ήσουν;', 'Yes\nΝαι')));
+  const { primary, secondary } = chooseSubtitles([file], 'de', {}, null, 'en');
+  expect([textsOf(primary?.cues), secondary]).toEqual([['Where were you?', 'Yes'], null]);
+});
+
 test.each([
   { format: 'vtt', head: 'WEBVTT\n\n', blank: ' ' },
   { format: 'srt', head: '', blank: '' }, // as programs convert it
