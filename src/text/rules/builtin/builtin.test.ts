@@ -169,6 +169,14 @@ test.each([
   expect(explain(text).tags).toEqual(tags);
 });
 
+test('something is found in every example of the notes', () => {
+  const examples = Object.values(ruleNotes).flatMap(
+    ({ ex = '' }) => ex.match(/[^；]+(?=＝)/g) ?? [],
+  );
+  expect(examples.length).toBeGreaterThan(400);
+  expect(examples.filter((text) => explain(text).hits.length === 0)).toEqual([]);
+});
+
 test('a note explains the variant that was found', () => {
   const text = 'どうすんの';
   const [hit] = findRuleHits(tokenizeLine(analyser, text), compiled, text).hits;

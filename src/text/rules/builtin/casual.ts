@@ -542,7 +542,7 @@ export const casual = {
       つー: 'という',
     },
   },
-  taro: { re: '(?<={JP})たろ(?!う)', guard: { xpos: ['助動詞'] }, to: 'ただろう' },
+  taro: { re: '(?<={JP})たろ(?!う|か{END})', guard: { xpos: ['助動詞'] }, to: 'ただろう' },
   // 行きな, 食べなよ: the rest of なさい.
   'na-nasai': {
     re: 'な(?=(?:よ|って|ってば)?{END})',

@@ -89,7 +89,7 @@ const words = perWord(
     'lexicon.ikezu': '意地悪 いけず',
     'lexicon.irachi': 'せっかち いらち',
     'lexicon.anjou': 'うまく あんじょう',
-    'lexicon.gottsu': 'とても ごっつ ごっつう',
+    'lexicon.gottsu': 'とても ごっつ',
     'lexicon.hokasu': `
     捨てる ほかす
     捨てて ほかして
@@ -106,7 +106,6 @@ const words = perWord(
     'lexicon.nanya': 'なんだ なんや 何や',
     'lexicon.maido': 'こんにちは まいど',
     'lexicon.eekagen': 'いい加減 ええ加減',
-    'lexicon.kamahen': 'かまわない かまへん かめへん',
     'lexicon.sainara': 'さようなら さいなら',
     'lexicon.doya': 'どうだ どや',
   },
@@ -115,6 +114,9 @@ const words = perWord(
       '{JP}せやし|あかんぼ|まいどあり|どやさ|[がは]あきません|(?:何|なん)や(?!ねん|と|{END})',
   },
 );
+
+// かまへんで: the analyser hears んで.
+const kamahen = perWord({ 'lexicon.kamahen': 'かまわない かまへん かめへん' }, { unit: 'any' });
 
 export const kansai = {
   nandeyanen: { re: '(?:なんで|何で|ナンデ)やねん', unit: 'any', to: 'どうしてなんだ' },
@@ -298,6 +300,7 @@ export const kansai = {
     to: 'じゃない',
   },
   ...words,
+  ...kamahen,
   yanai: {
     re: '(?<={JP})やな(?:い|かった)',
     exclude: '[がもはぢ]やな',
@@ -361,7 +364,11 @@ export const kansai = {
     guard: { xpos: ['助動詞'], prevXpos: ['動詞'], prevConj: ['基本形'] },
     to: 'よ',
   },
-  taru: { re: '(?<=っ)たる(?=[わで]?{END}|ねん|から)', unit: 'any', to: 'てやる' },
+  taru: {
+    re: '(?<=っ)たる(?=[わで]?{END}|ねん|から)|(?<=[っい])たろ(?=か{END})',
+    unit: 'any',
+    map: { たる: 'てやる', たろ: 'てやろう' },
+  },
   ee: {
     re: '(?<={JP}|^)ええ(?=[やでよなわかけねんとしの人時話天感]|{END})(?!と)',
     guard: { xpos: ['形容詞'] },

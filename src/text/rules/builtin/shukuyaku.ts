@@ -192,7 +192,8 @@ export const shukuyaku = {
   },
   'te-wa': {
     re: '(?<=く|{VT})ちゃあ?(?!{CHAU_TAIL}|[んめ]|く(?!れ))',
-    exclude: '(?:{NB}|[はがもをれの])めちゃ|く?ちゃくちゃ|ぶっちゃけ|こっちゃ(?=な|ね)',
+    exclude:
+      '(?:{NB}|[はがもをれの])めちゃ|く?ちゃくちゃ|ぶっちゃけ|こっちゃ(?=な|ね)|っちゃ(?=けど)',
     guard: { xpos: ['助詞-接続助詞'] },
     to: 'ては',
   },
@@ -391,7 +392,7 @@ export const shukuyaku = {
   },
   // Alone じゃ opens a new turn; after a noun it is では. At the end of a phrase it is an old man's だ.
   jaa: {
-    re: '(?<!{JP})じゃ[あぁー]?(?!ん|と|ま[だなをし]|が[いり]|り)',
+    re: '(?<!{JP})じゃ[あぁー]?(?!け[んえ]|ん|と|ま[だなをし]|が[いり]|り)',
     guard: {
       xpos: ['接続詞', '助詞', '助動詞', '感動詞'],
       tokenText: ['じゃ', 'じゃあ', 'じゃー'],
@@ -458,7 +459,8 @@ export const shukuyaku = {
   // 忘れんな forbids to forget; the analyser hears a negative here, too.
   'n-runa': {
     re: `${FORBIDDEN}ん(?=な(?:よ|って|っ|{END}))`,
-    exclude: `${CANNOT}んな`,
+    // ぼちぼちでんな
+    exclude: `${CANNOT}んな|(?<![撫茹奏愛])でんな`,
     unit: 'any',
     to: 'る',
   },
@@ -474,7 +476,7 @@ export const shukuyaku = {
     re: '(?<=[一-龯ぁ-ん])[おこごそとのぼもよょろ](?=[ねなやか]?{END}|っと{END})(?!、と)',
     // 書状を読み上げよ orders, as it did of old.
     exclude:
-      'られよ|出でよ|であろ|きっしょ|こしょ|(?:なん|何)しよ|を[^、。！!？?]{0,6}[えけげせてねべめれ]よ|(?:答え|述べ|伝え|控え|備え)よ',
+      '[そせ]やそ|られよ|出でよ|であろ|きっしょ|こしょ|(?:なん|何)しよ|を[^、。！!？?]{0,6}[えけげせてねべめれ]よ|(?:答え|述べ|伝え|控え|備え)よ',
     guard: { prevConj: ['未然ウ接続'] },
     special: 'append-u',
     unit: 'any',

@@ -128,6 +128,7 @@ const words = perWord(
     'misc.pakuru': `
     盗ん パクっ
     盗む パクる
+    盗まれ パクられ
   `,
     'misc.saboru': `
     怠け サボっ
@@ -162,7 +163,7 @@ const words = perWord(
       'それな(?!{END}|ー)|{JP}りょ|りょ(?!{END})|しらばっくれ|とりま[すしせ]|デカ[いくすっ]|はずい[ぶっ]|はずっと|まだるっ|むずっと|めんど[うりくっ]',
     unit: 'any',
   },
-  (pattern) => `(?<![ァ-ヶー])${pattern}(?![ァ-ヶ])`,
+  (pattern) => `(?:(?<![ァ-ヶー])|(?<=マジ|ガチ))${pattern}(?![ァ-ヶ])`,
 );
 
 export const zokugo = {

@@ -129,7 +129,7 @@ export const kansaiWords = {
     '非常に',
   ),
   'kansai.lexicon.hokasu': note(
-    'それ、ほかしといて',
+    'それ、ほかして',
     ['扔掉', '把那个扔了'],
     ['To throw away', 'Throw that away, would you?'],
   ),
