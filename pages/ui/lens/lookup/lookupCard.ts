@@ -24,6 +24,8 @@ export interface LookupCard {
   close(): void;
   isOpen(): boolean;
   setSaved(saved: boolean): void;
+  /** Says what the learner wanted of the card and didn't get. */
+  setProblem(text: string): void;
   setPhrases(phrases: NonNullable<WordCardData['phrases']>): void;
   /** A machine's translation, and who made it. Only a word without an entry shows it. */
   setFallback(text: string, source: string): void;
@@ -182,7 +184,8 @@ export function createLookupCard(document: Document, options: LookupCardOptions)
     },
     close,
     isOpen: () => shown !== null,
-    setSaved: (saved) => patch({ saved }),
+    setSaved: (saved) => patch({ saved, sayNote: '' }),
+    setProblem: (sayNote) => patch({ sayNote }),
     setPhrases: (phrases) => patch({ phrases }),
     setFallback: (text, source) => patch({ fallback: { text, source } }),
     onSave: (listener) => void listeners.save.add(listener),

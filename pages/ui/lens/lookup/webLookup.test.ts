@@ -53,6 +53,7 @@ function openLookup({
     },
     isOpen: () => isOpen,
     setSaved: (saved) => log.push(['saved', saved]),
+    setProblem: (text) => log.push(text),
     setPhrases: () => {},
     setFallback: (text, source) => log.push(['mt', text, source]),
     onSave: (listener) => {
@@ -113,6 +114,10 @@ test('saves the word with its sentence and source, and takes it back', async () 
   await hear.save(false);
   saved.add('灯台|とうだい');
   lookup.savedChanged();
+  saved.add = () => {
+    throw new Error('disk full');
+  };
+  await hear.save(true);
   expect(log.slice(1)).toEqual([
     {
       lemma: '灯台',
@@ -131,6 +136,7 @@ test('saves the word with its sentence and source, and takes it back', async () 
     ['removed', '灯台|とうだい'],
     ['saved', false],
     ['saved', true],
+    '收藏没有存上',
   ]);
 });
 

@@ -160,6 +160,7 @@ export function createWebLookup(options: WebLookupOptions): WebLookup {
       if (gloss && savedIds().has(idOf(word))) await options.saveWord({ ...word, gloss });
     } catch (error) {
       console.warn('[Tessaline] 收藏没有存上：', error);
+      if (pending === word) card.setProblem('收藏没有存上');
     }
   });
 

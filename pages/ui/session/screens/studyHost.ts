@@ -120,6 +120,8 @@ export interface WordCard {
   close(): void;
   isOpen(): boolean;
   setSaved(isSaved: boolean): void;
+  /** Says what the learner wanted of the card and didn't get. */
+  setProblem(text: string): void;
   setPhrases(phrases: WordCardData['phrases']): void;
   setFallback(text: string, source: string): void;
   setUntranslated(why: string): void;

@@ -33,7 +33,8 @@ export function createHostCard(
       events.onClose();
     },
     isOpen: () => store.get().card !== null,
-    setSaved: (saved) => patch({ saved }),
+    setSaved: (saved) => patch({ saved, sayNote: '' }),
+    setProblem: (sayNote) => patch({ sayNote }),
     setPhrases: (phrases) => patch({ phrases: phrases ?? [] }),
     setFallback: (text, source) => patch({ fallback: { text, ...(source && { source }) } }),
     setUntranslated: (untranslated) => patch({ untranslated }),

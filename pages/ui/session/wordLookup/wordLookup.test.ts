@@ -111,7 +111,7 @@ test('keeps the word with its sentence, and says when that fails', async () => {
   };
   host.emit.cardSave(false);
   await settle();
-  expect(store.get()).toMatchObject({ card: { saved: true }, flashText: '收藏没有存上' });
+  expect(store.get()).toMatchObject({ card: { saved: true, sayNote: '收藏没有存上' } });
 });
 
 test('a dictionary that fails leaves a card that says so; a missing word is translated', async () => {

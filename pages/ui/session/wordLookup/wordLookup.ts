@@ -137,7 +137,11 @@ export function createWordLookup(
       const gloss = isWanted && (await word.translation);
       if (gloss && saved.hasWord(idOf(word))) await saveWord(savedRecordOf({ ...word, gloss }));
     } catch (error) {
-      study.failed('收藏没有存上')(error);
+      const problem = '收藏没有存上';
+      // The open card would cover what the screen says.
+      if (shown !== word) return study.failed(problem)(error);
+      console.warn(`[Tessaline] ${problem}：`, error);
+      card.setProblem(problem);
     }
   }
 
