@@ -5,7 +5,7 @@ import { join } from 'node:path';
 import { app, type BrowserWindow, nativeTheme, session } from 'electron';
 import { canExitFast, encryptedThisRun } from './account/cryptKey';
 import { DEV_USER } from './account/devLogin';
-import { type OpenData, openData } from './account/openData';
+import { explain, findFolderProblem, type OpenData, openData } from './account/openData';
 import { claimNewMachine } from './account/pointer';
 import { tellPage } from './bridge/hostChannels';
 import { families } from './families';
@@ -193,7 +193,14 @@ function startFamilies(host: Host) {
   }
 }
 
-if (app.requestSingleInstanceLock()) {
+const folderProblem = findFolderProblem(userData);
+if (folderProblem) {
+  // The framework would take this for a second start, and end without a word.
+  void app
+    .whenReady()
+    .then(() => explain(userData, folderProblem))
+    .finally(() => app.exit(1));
+} else if (app.requestSingleInstanceLock()) {
   registerSystemHandOvers(app, { handOver, toFront, reopen });
   app
     .whenReady()

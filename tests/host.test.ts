@@ -122,10 +122,10 @@ function storeWithBadPage(file: string): Buffer {
   return spoil(file, 'desktopUiLang');
 }
 
-function subscriptionsWithBadPage(file: string): Buffer {
+async function subscriptionsWithBadPage(file: string): Promise<Buffer> {
   const store = openReaderStore(file);
   const value = { kind: 'site', url: 'https://a.example/', title: 'A', addedAt: 1 };
-  store.syncApply([{ kind: 'source', key: 'a', value }]);
+  await store.syncApply([{ kind: 'source', key: 'a', value }]);
   store.close();
   return spoil(file, 'https://a.example/');
 }
@@ -146,6 +146,15 @@ test.each([
   expect(readFileSync(file).equals(content)).toBe(true);
 });
 
+test('a folder that takes no files is named', async () => {
+  const file = join(folder, 'a file');
+  writeFileSync(file, '');
+  const userData = join(file, 'data');
+  const closed = await launchApp({ userData, env: { LC_ALL: 'zh_CN.UTF-8' } });
+  expect(await closed.exited).toBe(1);
+  expect(closed.log()).toContain(`允许写入以后再打开。\n\n${userData}\n`);
+});
+
 test.each([
   { title: 'are none', make: () => Buffer.from('no database '.repeat(1000)) },
   { title: 'have a bad page', make: subscriptionsWithBadPage },
@@ -153,7 +162,7 @@ test.each([
   const damaged = mkdtempSync(join(folder, 'damaged-'));
   const file = join(damaged, 'accounts', DEV_USER.id, 'reader.sqlite');
   mkdirSync(dirname(file), { recursive: true });
-  const content = make(file);
+  const content = await make(file);
   writeFileSync(file, content);
   const { app, page } = await openApp({ userData: damaged });
   await expect

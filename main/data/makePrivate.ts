@@ -11,6 +11,6 @@ export function makePrivate(folder: string): void {
     chmodSync(folder, 0o700);
   } catch (error) {
     // Some disks know no users.
-    console.warn('[Tessaline] 数据文件夹没能设成只有自己能看：', error);
+    console.warn('[Tessaline] 数据文件夹没能设成只有自己能看：', String(error));
   }
 }
