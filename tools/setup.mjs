@@ -131,6 +131,21 @@ async function installPackages() {
   writeFileSync(stampFile, lock());
 }
 
+/** Packages, what is built and what a start notes lie in the project's folder. */
+function requireWritableFolder() {
+  const names = ['.cache', 'dist', ...(hasPackages() ? [] : ['node_modules'])];
+  for (const path of names.map((name) => join(root, name))) {
+    const folder = existsSync(path) ? path : root;
+    try {
+      accessSync(folder, constants.W_OK);
+    } catch {
+      console.error(`You can't write to ${folder}, where Tessaline keeps what it builds.
+Copy the project to a folder of your own, or make this one yours: sudo chown -R "$USER" "${root}"`);
+      process.exit(1);
+    }
+  }
+}
+
 function missingPrograms() {
   const missing = [];
   // Whether a start needs it is known when Electron has been tried.
@@ -200,6 +215,7 @@ function installPrograms() {
   console.log(`Missing: ${missing.join(', ')}. On Debian: sudo apt install ${packages.join(' ')}`);
 }
 
+requireWritableFolder();
 if (process.argv.includes('--chromium')) {
   // A start has found that it cannot do without.
   if (isDebianRoot) installFromDebian(['chromium']);
