@@ -122,7 +122,10 @@ function lettersOf(sounds: readonly string[]): string {
     while (start > 0 && !isVowel(sounds[start - 1]) && canBegin(sounds.slice(start - 1, at)))
       start--;
     if (start < at && isChecked(sounds[start - 1])) start++;
-    letters[start] = mark + letters[start];
+    // Original: the r begins the next syllable.
+    const isAfterR = start === at && sounds[at - 1] === 'ER0';
+    if (isAfterR) letters[at - 1] = 'ə';
+    letters[start] = mark + (isAfterR ? 'r' : '') + letters[start];
   }
   return letters.join('');
 }

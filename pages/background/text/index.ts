@@ -1,5 +1,7 @@
-import { isJapanese } from '../../../src/settings/langPacks';
-import { loadSettings } from '../../../src/settings/settingsStore';
+import { isJapanese, type StudyLang } from '../../../src/settings/langPacks';
+import type { Settings } from '../../../src/settings/settings';
+import { loadSettings, watchSettings } from '../../../src/settings/settingsStore';
+import { followValue } from '../../../src/state/followValue';
 import type { GoogleLines } from '../../../src/text/katakana';
 import type { RequestTable } from '../routeMessages';
 import { conversionRequests } from './conversion';
@@ -11,14 +13,27 @@ import { createPageTokenizer, tokenizerClient, tokenizingRequests } from './toke
 /** The application itself starts first. */
 const WARM_UP_AFTER_MS = 2000;
 
-/** Loads what the study language needs: the first film and the first word would wait for it. */
+/** Loads what a study language needs: the first film and the first word would wait for it. */
+async function warmUp(lang: StudyLang): Promise<void> {
+  try {
+    if (isJapanese(lang)) await tokenizerClient().tokenize([]);
+    await openDictionary(lang);
+  } catch (error) {
+    console.warn('[Tessaline] 词典没能预先打开，查词时再试：', error);
+  }
+}
+
+/** Follows the study language: a new user chooses it after the start. */
 export function warmUpText(): void {
-  setTimeout(async () => {
-    const settings = await loadSettings().catch(() => undefined);
-    if (!settings) return;
-    if (isJapanese(settings.studyLang)) await tokenizerClient().tokenize([]);
-    await openDictionary(settings.studyLang);
-  }, WARM_UP_AFTER_MS);
+  let warm: StudyLang | undefined;
+  const follow = ({ studyLang }: Settings) => {
+    if (studyLang !== warm) warmUp(studyLang);
+    warm = studyLang;
+  };
+  setTimeout(
+    () => followValue({ load: loadSettings, watch: watchSettings }, follow),
+    WARM_UP_AFTER_MS,
+  );
 }
 
 /** What the pages ask about the study language's own texts. */

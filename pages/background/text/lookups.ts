@@ -12,7 +12,9 @@ const englishDictionary = createEnglishLookup();
 /** Opens the dictionary of a language, so that the first word is found as fast as any other. */
 export async function openDictionary(lang: StudyLang): Promise<void> {
   if (isJapanese(lang)) await japaneseDictionary([]);
-  else if (lang === 'en') await englishDictionary.words(['a'], { text: 'a', start: 0 });
+  if (lang !== 'en') return;
+  await englishDictionary.words(['a'], { text: 'a', start: 0 });
+  await englishDictionary.phrases(['a lot']);
 }
 
 export function lookupRequests(): RequestTable {

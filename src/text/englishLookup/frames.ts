@@ -81,18 +81,18 @@ const isAfterArticle = (place: Place) =>
     place.textAt(/^(?:Adjective|Value)$/.test(place.tagAt(-1)) || isCompound(place) ? -2 : -1),
   );
 
+/** "The remote house", "a stable set of rules", but "the patient put it down". */
+const isBeforeThing = ({ textAt, tagAt }: Place) =>
+  UNCHANGED.has(textAt(1)) ? textAt(2) === 'of' : NOMINAL.has(tagAt(1));
+
 /** Where the verb stands that an adverb may follow: "I'm so broke". */
 const verbBefore = ({ textAt, tagAt }: Place) =>
   textAt(tagAt(-1) === 'Adverb' || textAt(-1) === 'not' ? -2 : -1);
 
 /** The first that fits tells the part of speech. */
 const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[] = [
-  // "The remote", "a tiny flat", but "the remote house".
-  [
-    undefined,
-    (place) =>
-      isAfterArticle(place) && NOMINAL.has(place.tagAt(1)) && !UNCHANGED.has(place.textAt(1)),
-  ],
+  // "The remote", "a tiny flat", but "the remote house", "the original cast of the show".
+  [undefined, (place) => isAfterArticle(place) && isBeforeThing(place)],
   ['n', isAfterArticle],
   // "Summer break starts", "gas prices rise."
   [

@@ -10,7 +10,8 @@ const NUMBERS =
 /**
  * "be" stands for each of its forms, "one's" for "my" and its like, "-ing" for any such form, # for
  * a number, + for "it" and its like, * for up to three words, VERB for a verb of the line,
- * and THING behind the word for what it may belong to: "her old car".
+ * THING behind the word for what it may belong to, "her old car", and before it for a thing of the
+ * line: "the car which broke down".
  */
 const WILDCARDS: Readonly<Record<string, string>> = {
   '+': '(?:it|them|him|her|me|us|you|this|that|these|those|some|(?:any|every|some)(?:body|one|thing))',
@@ -26,19 +27,26 @@ const escaped = (word: string) => word.replace(/[.?+^$[\]\\(){}|]/g, '\\$&');
 
 const isOpen = (neighbours: string) => neighbours.startsWith('~ *');
 
+/** They speak of no course, case or way. */
+const ASIDES = / (?:of course|in (?:any |that )?case|by the way|at last|all right)(?= )/g;
+
 /** What stands between the word, written ~, and its neighbours; undefined where they are others. */
 function findBetween(neighbours: string, use: WordUse): string | undefined {
+  const oneOf = (words: ReadonlySet<string>) => `(?:${[...words].map(escaped).join('|')})`;
   const written = neighbours
     .split(' ')
-    .map((word) => {
-      if (word === 'VERB') return `(?:${[...use.verbs].map(escaped).join('|')})`;
+    .map((word, place) => {
+      if (word === 'VERB') return oneOf(use.verbs);
+      if (word === 'THING' && place === 0) return oneOf(use.things);
       if (word === 'THING') return use.isBeforeThing ? "[\\w'-]+" : '(?!)';
       return WILDCARDS[word] ?? escaped(word);
     })
     .join(' ');
   // What stands anywhere: "phone" in "my phone's about to die".
-  const pattern = /^\w+$/.test(neighbours) ? `${written}(?:'s)?` : written;
-  const found = use.around.match(new RegExp(` ${pattern} `));
+  const isAnywhere = /^\w+$/.test(neighbours);
+  const pattern = isAnywhere ? `${written}(?:'s)?` : written;
+  const around = isAnywhere ? use.around.replace(ASIDES, '') : use.around;
+  const found = around.match(new RegExp(` ${pattern} `));
   if (!found) return undefined;
   // "Keep the dog out", but in "keep dropping out" the second verb has the "out".
   const [, between = ''] = isOpen(neighbours) ? found : [];

@@ -27,12 +27,13 @@ const MADE_FOR =
 /** The phrase stands in brackets between its neighbours. */
 const PATTERNS = [
   // What the last word says is said of the thing behind it.
-  `in the (?:clear|lead|main|open|wrong)\\] ${THING}`,
+  `in the (?:black|clear|dark|lead|main|open|red|wrong)\\] ${THING}`,
   `on the (?:quiet|right|whole)\\] (?!side)${THING}`,
   `\\[on \\S+ own\\] ${THING}`,
   `an? (?:cold|heart|second)\\] ${THING}`,
   `(?:for good|got high|in public|made good|the like)\\] ${THING}`,
   'so\\] (?:many|much)',
+  '\\[great deal\\] (?:better|easier|less|more|of|worse)',
   '\\[so what\\] (?!if)\\w',
   "\\[what's the time\\] (?:difference|frame|zone)",
 
@@ -97,7 +98,10 @@ const ownMeaning = lazy(() => new RegExp(`(?<![\\w'])(?:${PATTERNS.join('|')})`,
 
 /** Says whether the words from `start` to `end` mean only themselves there. */
 export function hasOwnMeaning(words: readonly string[], start: number, end: number): boolean {
-  const phrase = words.slice(start, end + 1).join(' ');
-  const next = words.slice(end + 1, end + 5).join(' ');
+  // "So what's your name?" is "so what" with an "is" behind it.
+  const last = words[end] ?? '';
+  const short = /(?<!one)'s$/.test(last) ? [last.slice(0, -2), 'is'] : [last];
+  const phrase = [...words.slice(start, end), short[0]].join(' ');
+  const next = [...short.slice(1), ...words.slice(end + 1, end + 5)].join(' ');
   return ownMeaning().test(`${words[start - 1] ?? ''} [${phrase}] ${next} `);
 }

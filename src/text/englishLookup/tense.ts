@@ -13,11 +13,11 @@ const HAVE_OR_BE =
   /^(?:ha(?:ve|s|d|ving)|am|are|is|was|were|be(?:en|ing)?|g[eo]t|\w+'(?:d|m|re|s|ve))(?:n't)?$/;
 /** "Did he read it?", "made him read it". */
 const HELPERS = listOf(
-  'to do does did can cannot could will would shall should may might must gonna gotta wanna please ' +
+  "to do does did can can't cannot could will won't would shall should may might must gonna gotta wanna please " +
     'let lets make made help helped hear heard see saw watch watched',
 );
 const isHelper = (text: string) =>
-  text.endsWith("'ll") || HELPERS.has(text.replace(/(?:n?'t|'s)$/, '')) || text === "won't";
+  text.endsWith("'ll") || HELPERS.has(text.replace(/(?:n't|'s)$/, '')) || HELPERS.has(text);
 const JOINING = listOf('and but nor or then');
 /** What they begin may be still to come: "if you read the contract". */
 const CONDITION = listOf('after as before if once unless until when whenever while');

@@ -61,6 +61,7 @@ export interface WordUse {
   /** The line in small letters, with ~ for the word and | where a mark stands. */
   readonly around: string;
   readonly verbs: ReadonlySet<string>;
+  readonly things: ReadonlySet<string>;
   /** The verbs of the line, and what joins them. */
   readonly actions: ReadonlySet<string>;
   readonly isCapital: boolean;
@@ -118,6 +119,7 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
       })
       .join(' ')} `,
     verbs: new Set(actions.filter((each) => !isJoining(each)).map((each) => each.text)),
+    things: new Set(words.filter((each) => THINGS.has(tagOf(each))).map((each) => each.text)),
     actions: new Set(actions.map((each) => each.text)),
     isCapital: /^\p{Lu}/u.test(text.slice(word.start)),
   };
