@@ -188,6 +188,15 @@ test('sound that its server calls a page goes on too', async () => {
   expect(readFileSync(file)).toEqual(contentOf('first'));
 });
 
+test('a download that stalled goes on by a new connection', async () => {
+  const downloader = newRun();
+  host = { ...host, sends: BYTES / 2, pauses: true };
+  await expect(downloader.fetch(jobOf({ stallMs: 300 }))).rejects.toThrow('stalled');
+  await downloader.fetch(jobOf({ stallMs: 2000 }));
+  expect(readFileSync(file)).toEqual(contentOf('first'));
+  expect(seen[2]).toBe(`/signed bytes=${BYTES / 2}-`);
+});
+
 test('stopped downloads leave room for others, and go on too', async () => {
   const downloader = newRun();
   const stopped: DownloadJob[] = [];

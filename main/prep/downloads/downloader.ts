@@ -14,6 +14,7 @@ import {
   followDownload,
   MOVED,
   OFFLINE,
+  STALLED,
   type Tries,
 } from './followDownload';
 import { canContinue, isSamePlace, type Lead, resumeStateOf } from './resumeState';
@@ -66,6 +67,7 @@ export function createDownloader(
   const running = new Map<string, DownloadItem>();
   const paused = new Map<string, DownloadItem>();
   const transfers = new Map<string, Transfer>();
+  /** Until what was set aside has its other name. */
   let released = Promise.resolve();
 
   /** Why these addresses can't be loaded now. A name that nobody knows says nothing against it. */
@@ -107,6 +109,11 @@ export function createDownloader(
     else item.cancel();
   });
 
+  /** Gives the connection back, and keeps what is there of the file for a new one. */
+  function setAside(file: string, item: DownloadItem) {
+    released = Promise.all([released, release(file, item)]).then(() => undefined);
+  }
+
   async function follow(item: DownloadItem, job: DownloadJob, tries: Tries) {
     const { file } = job;
     running.set(file, item);
@@ -117,10 +124,12 @@ export function createDownloader(
       // One that lost its connection has nothing to pause.
       if (item.isPaused() || item.canResume()) {
         const [oldest, ...others] = [...paused].filter(([path]) => !transfers.has(path));
-        if (oldest && others.length + 1 >= MOST_PAUSED) {
-          released = Promise.all([released, release(...oldest)]).then(() => undefined);
-        }
+        if (oldest && others.length + 1 >= MOST_PAUSED) setAside(...oldest);
         paused.set(file, item);
+        // By the same connection nothing would come the next time either.
+        const state = resumeStateOf(item);
+        const isSure = canContinue(state, item.getReceivedBytes(), { ...state, eTag: '' });
+        if ((error as Error).message === STALLED && isSure) setAside(file, item);
         // Paused in its last moment, it may still come to its end.
         item.once('done', () => paused.delete(file));
       }
@@ -150,7 +159,7 @@ export function createDownloader(
         reject(new Error(reason));
       };
       const stop = () => giveUp(STOPPED);
-      const timer = setTimeout(() => giveUp('stalled'), stallMs);
+      const timer = setTimeout(() => giveUp(STALLED), stallMs);
       signal?.addEventListener('abort', stop);
       waiting.set(key, (item) => {
         forget();
@@ -171,7 +180,7 @@ export function createDownloader(
     while ((await sizeOf(file)) !== undefined && Date.now() < until) await delay(10);
   }
 
-  /** Ends a download that doesn't run, and keeps what is there of it for a new one. */
+  /** Ends a download that doesn't run, and keeps what is there of it under its other name. */
   async function release(file: string, item: DownloadItem) {
     try {
       keep(file);
@@ -348,6 +357,7 @@ export function createDownloader(
       }
     },
     async abandon(path) {
+      await released;
       const left = [...paused].filter(([file]) => file === path || dirname(file) === path);
       await Promise.all(left.map(([file, item]) => drop(file, item)));
     },

@@ -25,6 +25,8 @@ export const BLOCKED = 'blocked';
 /** No name can be looked up. */
 export const OFFLINE = 'offline';
 
+/** Next to nothing came for too long. */
+export const STALLED = 'stalled';
 /** The address leads elsewhere by now, where the browser doesn't go on by itself. */
 export const MOVED = 'moved';
 
@@ -80,7 +82,7 @@ export function followDownload(
       stall = setTimeout(() => {
         // The machine slept in between, and its connections are only being made again.
         if (Date.now() - since > stallMs + LATE_MS) expectNews();
-        else halt('stalled');
+        else halt(STALLED);
       }, stallMs);
     }
     const stop = () => halt(STOPPED);
