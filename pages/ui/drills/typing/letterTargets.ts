@@ -1,7 +1,7 @@
 import { lazy } from '../../../../src/state/lazy';
 import type { RubyBlock } from '../../../../src/text/words';
 import type { TargetGroup } from '../../stores/study';
-import type { Reading } from './englishReadings';
+import type { Reading } from './english/reading';
 import { createKeyMatcher, type KeyEdge } from './keyMatcher';
 import { type DirectTarget, directTarget } from './typingTarget';
 import { isSoftOrHardSign, typingVariantsOf } from './typingVariants';

@@ -191,6 +191,18 @@ describe('typing letters', () => {
     ],
     ['en', '$5 on the 21st at 10:30', 'fivedollarsonthetwentyfirstattenthirty', 'passed'],
     ['en', "3.5% in the 80's", 'threepointfivepercentintheeighties', 'passed'],
+    ['en', 'May 5 or 6 June', 'mayfifthorthesixthofjune', 'passed'],
+    ['en', 'May 5th, May fifth', 'may5may5th', 'passed'],
+    ['en', 'At 10:00, 9:45', "atteno'clockaquartertoten", 'passed'],
+    ['en', "Twenty-one at ten o'clock", '21at10:00', 'passed'],
+    ['en', 'Two thousand and five, a hundred', '2005100', 'passed'],
+    ['en', 'Twenty-one', '201', 'wrong'],
+    ['en', 'Three million in the eighties', '3millioninthe80s', 'passed'],
+    ['en', 'All right, boss', 'alrightboss', 'passed'],
+    ['en', 'R&B & me', 'randbandme', 'passed'],
+    ['en', 'Okay, ok, Doctor', 'okokaydr', 'passed'],
+    ['en', 'My favourite color', 'myfavoritecolour', 'passed'],
+    ['en', 'Four hours', 'forhors', 'wrong'],
   ])('%s: %s by %s: %s', (lang, text, keys, expected) => {
     expect(outcome(type(begin(letters(lang, text)), keys))).toBe(expected);
   });

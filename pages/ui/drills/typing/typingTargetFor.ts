@@ -4,7 +4,7 @@ import { buildArabicTargets } from './arabicTargets';
 import { withAsides } from './asides';
 import { buildChineseTargets } from './chinese/chineseTargets';
 import { buildDevanagariTargets } from './devanagariTargets';
-import { englishReadings } from './englishReadings';
+import { englishReadings } from './english/englishReadings';
 import { buildKanaTargets } from './kanaTargets';
 import { buildLetterTargets } from './letterTargets';
 import { buildThaiTargets } from './thaiTargets';

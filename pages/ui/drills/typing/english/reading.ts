@@ -1,0 +1,6 @@
+/** How a piece of a text is said, without blanks. */
+export interface Reading {
+  readonly start: number;
+  readonly end: number;
+  readonly keys: string;
+}
