@@ -84,10 +84,11 @@ function send(
       resolve({ status, method: nextMethod, url: nextUrl });
     });
     request.on('response', (message) => {
-      (message as unknown as Readable).once('close', () => {
+      const stream = message as unknown as Readable;
+      stream.once('close', () => {
         stopListening();
         // An answer that is closed early keeps its connection otherwise, and each server has only six.
-        request.abort();
+        if (!stream.readableEnded) request.abort();
       });
       resolve(message);
     });
