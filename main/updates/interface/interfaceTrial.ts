@@ -71,9 +71,8 @@ export function createInterfaceTrial(deps: {
       else if (isServed) hotUi.confirm();
     }
 
-    page.on('did-start-navigation', ({ isMainFrame, isSameDocument }) => {
-      if (isMainFrame && !isSameDocument) clearTimeout(timer);
-    });
+    // Not as soon as it starts: a link that is refused starts, too, and nothing loads after it.
+    page.on('did-navigate', () => clearTimeout(timer));
     page.on('did-finish-load', () => {
       clearTimeout(timer);
       isBlank = false;
