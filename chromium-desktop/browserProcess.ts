@@ -94,6 +94,7 @@ async function allFlags(start: BrowserStart): Promise<string[]> {
       ? windowFlags
       : ['--headless=new', '--no-startup-window', '--screen-info={1920x1080}']),
     ...(servesScheme ? [PAGE_FEATURES] : []),
+    '--blink-settings=allowScriptsToCloseWindows=true',
     ...sites.flags,
     ...switchFlags().filter((flag) => hasDisplay() || isForHeadless(flag)),
     ...extraFlags(),

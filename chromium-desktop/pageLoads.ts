@@ -94,12 +94,12 @@ export function followLoads(
       if (!isMainFrame) return true;
       const facts = { url, isMainFrame, isSameDocument: false };
       const event = createEvent(facts);
+      // It comes for navigations that the host then refuses, too.
+      if (!isRedirect) page.emit('did-start-navigation', createEvent(facts), url, false, true);
       if (!isOrdered) {
         page.emit(isRedirect ? 'will-redirect' : 'will-navigate', event, url, false, true, 0, 0);
       }
-      if (event.defaultPrevented) return false;
-      if (!isRedirect) page.emit('did-start-navigation', createEvent(facts), url, false, true);
-      return true;
+      return !event.defaultPrevented;
     },
     async open(address) {
       let onLoad = () => {};

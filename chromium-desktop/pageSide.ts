@@ -34,7 +34,7 @@ export type PageMessage =
   | { readonly type: 'key'; readonly input: PageKey }
   | { readonly type: 'shortcut'; readonly keys: string }
   | { readonly type: 'focus' | 'blur' | 'resize' }
-  | { readonly type: 'gesture'; readonly input: 'mouseDown' }
+  | { readonly type: 'gesture'; readonly input: 'mouseDown' | 'gestureTap' }
   | { readonly type: 'fullscreen'; readonly isFull: boolean }
   | { readonly type: 'leave'; readonly url: string }
   | { readonly type: 'title'; readonly title: string }
@@ -90,6 +90,7 @@ export interface PageKey {
 interface PageEvent {
   readonly detail: string;
   readonly isTrusted: boolean;
+  readonly sourceCapabilities: { readonly firesTouchEvents: boolean } | null;
   readonly defaultPrevented: boolean;
   preventDefault(): void;
   stopImmediatePropagation(): void;
@@ -347,7 +348,10 @@ export function runPageSide(setup: PageSetup, wire: Wire, preload: Preload | nul
   }
   if (setup.isForeign) {
     const hearMouse = (event: PageEvent) => {
-      if (event.isTrusted) tell({ type: 'gesture', input: 'mouseDown' });
+      if (!event.isTrusted) return;
+      // After a tap the browser plays a mouse, which the host never hears of.
+      const isTap = event.sourceCapabilities?.firesTouchEvents;
+      tell({ type: 'gesture', input: isTap ? 'gestureTap' : 'mouseDown' });
     };
     page.addEventListener('mousedown', hearMouse, true);
     const hearFullscreen = () =>

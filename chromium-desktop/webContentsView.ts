@@ -25,7 +25,7 @@ const listeners = {
 };
 
 export class WebContentsView {
-  readonly webContents: WebContents;
+  readonly #contents: WebContents;
   readonly #place = createWindowPlace(START_SIZE, { width: 0, height: 0 }, () => {});
   #target: PageTarget | undefined;
   #window: BrowserWindow | undefined;
@@ -33,18 +33,23 @@ export class WebContentsView {
   #isVisible = true;
 
   constructor({ webPreferences }: WebContentsViewConstructorOptions = {}) {
-    this.webContents = new WebContents(webPreferences);
-    this.webContents.askToOpen = (wish) => {
-      this.webContents.decideOpening(wish);
+    this.#contents = new WebContents(webPreferences);
+    this.#contents.askToOpen = (wish) => {
+      this.#contents.decideOpening(wish);
       return null;
     };
     views.add(this);
-    this.webContents.once('destroyed', () => views.delete(this));
+    this.#contents.once('destroyed', () => views.delete(this));
     this.#open().catch((error: unknown) => {
-      if (this.webContents.isDestroyed()) return;
+      if (this.#contents.isDestroyed()) return;
       console.error('A view could not open:', error);
-      this.webContents.detach();
+      this.#contents.detach();
     });
+  }
+
+  /** The framework's types don't say it: a view whose page is gone has none. */
+  get webContents(): WebContents {
+    return (this.#contents.isDestroyed() ? undefined : this.#contents) as WebContents;
   }
 
   get targetId(): string | undefined {
@@ -53,11 +58,11 @@ export class WebContentsView {
 
   async #open(): Promise<void> {
     const page = { ...START_SIZE, isShown: true, address: 'about:blank' };
-    const target = await openPage(this.webContents.session, page, listeners);
-    if (this.webContents.isDestroyed()) return target.session.tell('Page.close');
+    const target = await openPage(this.#contents.session, page, listeners);
+    if (this.#contents.isDestroyed()) return target.session.tell('Page.close');
     this.#target = target;
-    windows.watch(this.webContents, target);
-    await this.webContents.attach(target);
+    windows.watch(this.#contents, target);
+    await this.#contents.attach(target);
     await this.#place.attach(target);
     this.#follow();
   }

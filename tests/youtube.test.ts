@@ -76,10 +76,33 @@ test('a page that tries everything stays in its view', async () => {
   });
   await view.getByText('mail').click();
   await view.getByText('shop').click();
-  await expect
-    .poll(opened)
-    .toEqual([...before, { call: 'shell.openExternal', args: ['https://shop.example/'] }]);
+  const openedShop = { call: 'shell.openExternal', args: ['https://shop.example/'] };
+  await expect.poll(opened).toEqual([...before, openedShop]);
+  // A link of our own page that leads elsewhere is refused, and the view stays.
+  const page = await app.page('app');
+  await page.evaluate(() => {
+    location.href = 'https://shop.example/';
+  });
+  // A tap opens one, too, though not at once.
+  const { x = 0, y = 0 } = (await view.getByText('shop').boundingBox()) ?? {};
+  const fingers = await view.context().newCDPSession(view);
+  await fingers.send('Emulation.setTouchEmulationEnabled', { enabled: true });
+  const tap = async () => {
+    const touchPoints = [{ x: x + 5, y: y + 5 }];
+    await fingers.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints });
+    await fingers.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+    return opened();
+  };
+  await expect.poll(tap).toEqual([...before, openedShop, openedShop]);
   expect(view.url()).toBe(`${SITE}/escape`);
+});
+
+test('a page that closes itself leaves the view to the next one', async () => {
+  const view = await open(`${SITE}/escape`);
+  await view.evaluate(() => void setTimeout(() => window.close()));
+  await expect.poll(() => heard('nav')).toMatchObject({ failed: true });
+  await open(`${SITE}/results?search_query=clock`);
+  await expect.poll(async () => (await app.page('view')).title()).toContain('clock');
 });
 
 test('a video becomes an episode, obeys, and leads back to the page before it', async () => {

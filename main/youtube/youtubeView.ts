@@ -46,7 +46,7 @@ const ERR_ABORTED = -3;
 /** A view that is put away goes on this long, since it may only move to another place. */
 const HUSH_MS = 300;
 /** Moving the mouse and scrolling are no wishes. */
-const GESTURES: readonly string[] = ['mouseDown', 'rawKeyDown', 'keyDown'];
+const GESTURES: readonly string[] = ['mouseDown', 'gestureTap', 'rawKeyDown', 'keyDown'];
 const ANSWER_STATUS = `performance.getEntriesByType('navigation')[0]?.responseStatus`;
 
 export interface WebPane {
@@ -59,11 +59,6 @@ export interface WebPane {
 }
 
 const isCommand = (wish: unknown): wish is WebCommand => isRecord(wish) && isText(wish.type);
-
-interface Navigation {
-  readonly isMainFrame: boolean;
-  readonly isSameDocument: boolean;
-}
 
 export interface WebPaneDeps {
   /** The application window. */
@@ -83,7 +78,7 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
   let rect: StageRect | null = null;
   let prefs = DEFAULT_WEB_PREFS;
   let isFull = false;
-  /** `url` is what did not load, while the view has the page before it; null when that one crashed. */
+  /** `url` is what did not load, while the view has the page before it; null when that one is gone. */
   let failure: { readonly url: string | null } | null = null;
   let hushTimer: NodeJS.Timeout | undefined;
   const command = (wish: WebCommand) => view?.webContents.send(channels.command.name, wish);
@@ -109,12 +104,12 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
 
   function tellNav(): void {
     const page = view?.webContents;
-    if (!page) return;
-    const url = failure?.url || page.getURL();
+    if (!page && !failure) return;
+    const url = failure?.url || page?.getURL() || '';
     const nav: WebNav = {
       url,
       watchId: watchIdOf(url),
-      title: page.getTitle(),
+      title: page?.getTitle() ?? '',
       failed: failure !== null,
       canBack: placeToGoBack() >= 0,
     };
@@ -217,11 +212,18 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
     page.on('input-event', (_event, { type }) => {
       if (GESTURES.includes(type)) gate.input();
     });
+    page.once('destroyed', () => {
+      if (view !== made) return;
+      // It has closed itself, and the next one needs a new view.
+      close();
+      fail(null);
+    });
     keepOnSite(page, openOutside);
     followPage(page);
     // On the study page every plain key acts on the study, not on the site's player.
     forwardKeys(page, () => (rect?.study && !isFull && window()?.webContents) || null);
-    main.webContents.on('did-start-navigation', closeOnReload);
+    // Not as soon as it starts: a link that is refused starts, too.
+    main.webContents.on('did-navigate', closeOnReload);
     main.on('resize', fillScreen);
     main.on('leave-full-screen', leaveFullScreen);
     placeView();
@@ -262,24 +264,25 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
   }
 
   /** A reloaded interface knows nothing of the view: it would neither place nor close it. */
-  function closeOnReload({ isMainFrame, isSameDocument }: Navigation): void {
-    if (!isMainFrame || isSameDocument) return;
+  function closeOnReload(): void {
     rect = null;
     close();
   }
 
   function close(): void {
     clearTimeout(hushTimer);
-    window()?.webContents.off('did-start-navigation', closeOnReload);
+    window()?.webContents.off('did-navigate', closeOnReload);
     window()?.off('resize', fillScreen);
     window()?.off('leave-full-screen', leaveFullScreen);
     const closed = view;
     view = null;
     watchStyle.documentGone();
     isFull = false;
+    failure = null;
     if (!closed) return;
     window()?.contentView.removeChildView(closed);
-    if (!closed.webContents.isDestroyed()) closed.webContents.close();
+    // A view whose page is gone has none.
+    (closed.webContents as WebContents | undefined)?.close();
   }
 
   /** Only the page itself: frames inside of it may belong to other sites. */
