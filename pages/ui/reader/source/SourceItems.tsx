@@ -26,7 +26,6 @@ import { KIND_TEXTS, type SourceFilter } from './sourceTexts';
 
 type Row = { readonly group: string } | { readonly item: ReaderItem };
 
-const NONE: readonly ReaderItem[] = [];
 const GROUP_HEIGHT = 40;
 const HEIGHTS = { podcast: 80, youtube: 70, site: 62 } as const;
 
@@ -50,9 +49,7 @@ interface SourceItemsProps {
 /** One subscription with everything that is in it. */
 export function SourceItems({ source, memory, scroller }: SourceItemsProps) {
   const { subscriptions, attempt } = useReaderTools();
-  const items = useObservable(subscriptions, ({ listed, items: found, view }) =>
-    listed === view ? found : NONE,
-  );
+  const items = useObservable(subscriptions, (state) => state.items);
   const savedLines = useSavedLinesByItem(useSavedItems().lines);
   const [filter, setFilter] = useState(memory.current.filter);
   const { kind, total } = source;

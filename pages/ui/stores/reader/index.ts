@@ -1,3 +1,3 @@
 export { isNewUnread } from './isNewUnread';
-export type { ReaderLayout, ReaderState, ReaderView } from './readerState';
+export { keyOfView, type ReaderLayout, type ReaderState, type ReaderView } from './readerState';
 export { createReaderStore, type ReaderStore } from './readerStore';

@@ -11,6 +11,9 @@ import type {
 export type ReaderView =
   { readonly kind: 'today' } | { readonly kind: 'source'; readonly key: string };
 
+export const keyOfView = (view: ReaderView): string =>
+  view.kind === 'today' ? 'today' : `source:${view.key}`;
+
 export type ReaderLayout = 'grid' | 'list';
 
 export interface ReaderState {
@@ -22,8 +25,8 @@ export interface ReaderState {
   readonly all: readonly ReaderItem[];
   /** The lists were read once. */
   readonly loaded: boolean;
-  /** The view that the lists belong to: another one's are still being read. */
-  readonly listed: ReaderView | null;
+  /** The lists of this view were read. Until then they are empty. */
+  readonly listed: boolean;
   /** The one with the newest item first. */
   readonly sources: readonly ReaderSource[];
   /** The unread items of home, or all items of the source; newest first. */
@@ -48,7 +51,7 @@ export const NEW_STATE: ReaderState = {
   sourceLayout: 'list',
   all: [],
   loaded: false,
-  listed: null,
+  listed: false,
   sources: [],
   items: [],
   continuing: [],

@@ -107,7 +107,10 @@ test('an item that is opened counts as read and stays in the list until the view
   await store.select('a');
   expect(reader.item).not.toHaveBeenCalled();
 
-  await store.show({ kind: 'source', key: 's' });
+  const opening = store.show({ kind: 'source', key: 's' });
+  // They belong to home.
+  expect(keysOf('items')).toEqual([]);
+  await opening;
   await store.show({ kind: 'today' });
   expect(keysOf('items')).toEqual(['b']);
 });
@@ -133,8 +136,14 @@ test('the list learns that the text of an opened article has come', async () => 
   expect(reader.sources).toHaveBeenCalledTimes(1);
 });
 
-test('a subscription that is gone leads home', async () => {
-  const { store, sources, hear } = await started();
+test('a subscription that is gone leads home, and the item of one closes', async () => {
+  const { store, reader, sources, hear } = await started();
+  await store.select('a');
+  reader.item.mockResolvedValueOnce(null as never);
+  hear.changed?.();
+  await vi.advanceTimersByTimeAsync(200);
+  expect(store.get().selected).toBeNull();
+
   await store.show({ kind: 'source', key: 's' });
   expect(store.get().view).toEqual({ kind: 'source', key: 's' });
   sources.length = 0;

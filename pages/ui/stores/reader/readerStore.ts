@@ -6,6 +6,7 @@ import type { AppearanceStore } from '../appearance';
 import { createFollowedList } from './followedList';
 import { isNewUnread } from './isNewUnread';
 import {
+  keyOfView,
   mergePosition,
   NEW_STATE,
   type ReaderLayout,
@@ -97,7 +98,7 @@ export function createReaderStore({
         if (!isNewest()) return;
         state.patch({
           loaded: true,
-          listed: state.get().view,
+          listed: true,
           sources: hideMembers ? sources.map(withoutMembers) : sources,
           items: visible(items),
           continuing: visible(continuing),
@@ -117,14 +118,20 @@ export function createReaderStore({
     const { selected, detail } = state.get();
     if (selected === null || detail?.key !== selected) return;
     const again = await reader.item(selected);
-    if (isSelected(selected)) state.patch({ detail: again });
+    if (!isSelected(selected)) return;
+    if (again) state.patch({ detail: again });
+    else deselect();
   }
   const reload = createReload(load);
   const deselect = () => state.patch({ selected: null, detail: null, article: null });
 
   async function readDetail(itemKey: string) {
     const detail = await reader.item(itemKey);
-    if (!isSelected(itemKey) || !detail) return;
+    if (!isSelected(itemKey)) return;
+    if (!detail) {
+      deselect();
+      return;
+    }
     state.patch({ detail });
     if (detail.readAt === null) {
       stay(itemKey);
@@ -141,7 +148,14 @@ export function createReaderStore({
 
   async function show(view: ReaderView) {
     keep = [];
-    state.patch({ view, selected: null, detail: null, article: null });
+    const isOther = keyOfView(view) !== keyOfView(state.get().view);
+    state.patch({
+      view,
+      selected: null,
+      detail: null,
+      article: null,
+      ...(isOther && { listed: false, items: [], continuing: [] }),
+    });
     await reload.now();
   }
 

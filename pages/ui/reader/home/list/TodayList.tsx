@@ -38,7 +38,7 @@ interface TodayListProps {
 /** What is new in all subscriptions, and what was begun. */
 export function TodayList({ scroller, recSubscribe }: TodayListProps) {
   const { subscriptions, attempt } = useReaderTools();
-  const isLoaded = useObservable(subscriptions, ({ listed }) => listed?.kind === 'today');
+  const isLoaded = useObservable(subscriptions, ({ listed }) => listed);
   const sources = useObservable(subscriptions, (state) => state.sources);
   const items = useObservable(subscriptions, (state) => state.items);
   const continuing = useObservable(subscriptions, (state) => state.continuing);
