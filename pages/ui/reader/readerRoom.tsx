@@ -1,6 +1,6 @@
 import type { AppFrame, Page, Room } from '../frame';
 import { ONLINE_MS } from '../kit';
-import type { ReaderView } from '../stores/reader';
+import { keyOfView, type ReaderView } from '../stores/reader';
 import { followItemMoves } from './followItemMoves';
 import { newFeedPlace } from './home/feedMemory';
 import { ReaderPage, type ScrollPlace } from './ReaderPage';
@@ -13,8 +13,6 @@ declare module '../frame/page' {
     transcribing: { readonly key: string };
   }
 }
-
-const keyOf = (view: ReaderView) => (view.kind === 'today' ? 'today' : `source:${view.key}`);
 
 /** Home, and the page of each subscription. */
 export function readerRoom(frame: AppFrame): Room {
@@ -36,13 +34,15 @@ export function readerRoom(frame: AppFrame): Room {
   const page: Page<'reader'> = {
     name: 'reader',
     topBar: true,
-    keyOf,
+    keyOf: keyOfView,
     open(view) {
-      const isBack = navigation.get().page !== page && !isLeft;
-      if (isBack && opened && keyOf(view) === keyOf(opened)) return;
+      const isSame = opened !== null && keyOfView(view) === keyOfView(opened);
+      const isShown = navigation.get().page === page;
+      if (isSame && !isShown && !isLeft) return;
       isLeft = false;
       opened = view;
-      feed.current = newFeedPlace(feed.current.recommended);
+      // Chosen again where it is shown, the page only goes to its top.
+      if (!isSame || !isShown) feed.current = newFeedPlace(feed.current.recommended);
       void subscriptions.show(view);
     },
     render: () => (

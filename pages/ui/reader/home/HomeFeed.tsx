@@ -1,4 +1,4 @@
-import { useCallback, useState } from 'react';
+import { useCallback, useLayoutEffect, useRef, useState } from 'react';
 import type { ReaderItem } from '../../../../src/reader/records';
 import { useObservable } from '../../kit';
 import { sourceSummaries } from '../../stores/folders';
@@ -27,6 +27,13 @@ export function HomeFeed({ memory, onScope, ...feed }: HomeFeedProps) {
   const { subscriptions, feedPrefs } = useReaderTools();
   const isLoaded = useObservable(subscriptions, ({ loaded }) => loaded);
   const isNew = useObservable(subscriptions, ({ sources }) => sources.length === 0);
+  const view = useObservable(subscriptions, (state) => state.view);
+  const scroller = useRef<HTMLDivElement>(null);
+  const shown = useRef(view);
+  useLayoutEffect(() => {
+    if (shown.current !== view) scroller.current?.scrollTo(0, 0);
+    shown.current = view;
+  }, [view]);
   const [place, setPlace] = useState(memory.current);
   const { scope, kind } = place;
   function show(next: Partial<Pick<typeof place, 'scope' | 'kind'>>) {
@@ -67,7 +74,7 @@ export function HomeFeed({ memory, onScope, ...feed }: HomeFeedProps) {
         onScope={(next) => next !== scope && show({ scope: next })}
         onKind={(next) => next !== kind && show({ kind: next })}
       />
-      <div className={styles.scroller}>
+      <div ref={scroller} className={styles.scroller}>
         {!only && <NewLinesBanner />}
         {isLoaded && content()}
       </div>
