@@ -124,7 +124,7 @@ export function App(props: AppProps) {
         inert={isCovered}
       >
         {hasSidebar && props.renderSidebar({ lights, onToggle: toggle })}
-        <div className={styles.main}>
+        <div className={styles.main} data-list={hasTopBar || undefined}>
           {hasTopBar && (
             <TopBar
               navigation={navigation}
