@@ -114,7 +114,7 @@ export async function playSyncRound(services: Services, seed: string): Promise<r
     },
     async (one) => {
       const at = timeOf(one);
-      const begin = below(3);
+      const begin = 1000 * below(3);
       tell(one, `saves line ${begin}`);
       expected.set(`line youtube:a|${begin}`, at.toISOString());
       const line = { platform: 'youtube', episodeId: 'a', title: '', index: 0, begin } as const;
