@@ -1,31 +1,46 @@
 import { isRecord } from '../../src/outsideData/checks';
 import { isPrivateFeed } from '../../src/reader/privateFeeds';
-import type { Database } from '../data/database';
+import type { Database, SqlRow } from '../data/database';
+import { numberOrNull } from './values';
 
-const roundedOrNull = (value: unknown) => (value === null ? null : Math.round(Number(value)));
+const roundedOrNull = (value: SqlRow[string] | undefined) =>
+  value === null ? null : Math.round(Number(value));
 
-/** A row's progress as devices tell it each other. Whole seconds: it is written every few moments. */
-export const progressValue = (item: Readonly<Record<string, unknown>>) => ({
+/** How far an item was heard, as devices tell it each other. */
+export interface Progress {
+  readonly positionSec: number;
+  readonly durationSec: number | null;
+  readonly readAt: number;
+  readonly finishedAt: number | null;
+}
+
+/** Of a row that was read. Whole seconds: it is written every few moments. */
+export const progressValue = (item: SqlRow): Progress => ({
   positionSec: Math.round(Number(item.position_sec)),
   durationSec: roundedOrNull(item.duration_sec),
-  readAt: item.read_at,
-  finishedAt: item.finished_at,
+  readAt: Number(item.read_at),
+  finishedAt: numberOrNull(item.finished_at),
 });
 
-/** Lets what was heard of the same item under another key count where it is later. */
+/** Lets what was heard of the same item under another key count, where somebody went on there since. */
 export function createProgressCarrier(db: Database): (toKey: string, value: unknown) => void {
-  const find = db.prepare('select read_at from items where key = ?');
+  const find = db.prepare('select read_at, position_sec from items where key = ?');
   const write = createProgressWriter(db);
   const park = db.prepare(`
     insert into sync_rows (kind, key, value, at) values ('reader_progress', ?, ?, ?)
     on conflict (kind, key) do update set value = excluded.value, at = excluded.at
     where excluded.at > at`);
   return (key, value) => {
-    const readAt = isRecord(value) ? Number(value.readAt ?? 0) : 0;
+    if (!isRecord(value)) return;
+    const readAt = Number(value.readAt ?? 0);
     const item = find.get(key);
     // Its item may come later, with the next look at the feed.
     if (!item) park.run(key, JSON.stringify(value), readAt);
-    else if (readAt > Number(item.read_at ?? 0)) write(key, value);
+    else if (
+      item.read_at === null ||
+      (readAt > Number(item.read_at) && Number(value.positionSec) > Number(item.position_sec))
+    )
+      write(key, value);
   };
 }
 
@@ -53,9 +68,9 @@ export function createProgressParker(db: Database): (itemKey: string) => void {
  */
 export function createProgressWriter(db: Database): (key: string, value: unknown) => boolean {
   const play = db.prepare(`
-    update items set position_sec = ?, read_at = ?, finished_at = ?,
-      duration_sec = coalesce(nullif(?, 0), duration_sec)
-    where key = ? and (replaced_at is null or read_at is not null or replaced_at <= ifnull(?, replaced_at))`);
+    update items set position_sec = ?1, read_at = ?2, told_at = ?2, finished_at = ?3,
+      duration_sec = coalesce(nullif(?4, 0), duration_sec)
+    where key = ?5 and (?2 is null or replaced_at is null or replaced_at < ?2 or read_at is not null)`);
   const field = (value: unknown) => (typeof value === 'number' ? value : null);
 
   return (key, value) => {
@@ -66,7 +81,6 @@ export function createProgressWriter(db: Database): (key: string, value: unknown
       field(finishedAt),
       field(durationSec),
       key,
-      field(readAt),
     );
     return Number(changes) > 0;
   };

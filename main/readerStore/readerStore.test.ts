@@ -233,12 +233,14 @@ test('an id that its feed gives to each new bulletin stands for an episode that 
   store.saveTask('a#latest', { state: 'done', lines: 1 });
   store.saveArticle('a#latest', '昨日の記事');
   await store.indexLines('a#latest', 'a', [{ begin: 0, text: '昨日の話です' }]);
-  const heard = progress();
-  expect(heard).toHaveLength(1);
-
+  // It came out while this device still had the one before.
   now += DAY;
+  const second = bulletin(2);
+  now += 1;
+  store.savePosition('a#latest', 98, 100);
+  const heard = progress();
   for (const _ of ['first', 'second time']) {
-    await save('a', bulletin(2));
+    await save('a', second);
     expect(store.item('a#latest')).toMatchObject({
       title: '2日のニュース',
       readAt: null,

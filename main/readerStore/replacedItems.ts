@@ -11,8 +11,10 @@ export interface ReplacedItems {
 }
 
 export function addReplacedItems(db: Database): void {
-  // The date of the item that took over the id.
+  // When the item before it was heard last. What other devices tell of earlier times is about that one.
   addColumnOnce(db, 'items', 'replaced_at', 'integer');
+  // The last progress that another device has told, by its time.
+  addColumnOnce(db, 'items', 'told_at', 'integer');
   db.exec(`
     create table if not exists left_files (files_key text primary key);
     create trigger if not exists items_first_read after update of read_at on items
@@ -31,13 +33,13 @@ export function createReplacedItems(db: Database): ReplacedItems {
 }
 
 /**
- * Begins an item anew, with files of its own. What was heard after `publishedAt` was heard of the new
- * one, on another device. To be run in a transaction.
+ * Begins an item anew, with files of its own. What another device has heard after `publishedAt` was the
+ * new one already. To be run in a transaction.
  */
 export function createItemReplacer(
   db: Database,
 ): (key: string, publishedAt: number | null) => void {
-  const isHeard = db.prepare('select 1 from items where key = ? and read_at > ?');
+  const find = db.prepare('select read_at, told_at from items where key = ?');
   const park = createProgressParker(db);
   const unread = db.prepare(`
     update items set read_at = null, position_sec = 0, finished_at = null, duration_sec = null
@@ -51,12 +53,19 @@ export function createItemReplacer(
       audio_type = null, image_url = null, members_only = null where key = ?1`);
 
   return (key, publishedAt) => {
-    if (!isHeard.get(key, publishedAt)) {
+    const { read_at = null, told_at = null } = find.get(key) ?? {};
+    const isHeard =
+      read_at !== null && read_at === told_at && Number(read_at) > Number(publishedAt);
+    if (!isHeard) {
       park(key);
       unread.run(key);
     }
     leave.run(key);
     removeTask.run(key);
-    begin.run(key, `${key}@${publishedAt}`, publishedAt);
+    begin.run(
+      key,
+      `${key}@${publishedAt}`,
+      Math.max(Number(publishedAt), isHeard ? 0 : Number(read_at)),
+    );
   };
 }

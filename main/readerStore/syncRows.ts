@@ -1,6 +1,6 @@
 import { isPrivateFeed } from '../../src/reader/privateFeeds';
 import type { SyncRow, SyncRowChange, SyncRowPage } from '../../src/reader/records';
-import type { Database } from '../data/database';
+import type { Database, SqlRow } from '../data/database';
 import { createProgressWriter, progressValue } from './itemProgress';
 import { createJoinedSources } from './joinedSources';
 import { syncedSource } from './sourceRow';
@@ -18,10 +18,10 @@ export interface SyncRows {
 
 type Row = Readonly<Record<string, unknown>>;
 
-const progressRow = (item: Row): SyncRow => ({
+const progressRow = (item: SqlRow): SyncRow => ({
   kind: 'reader_progress',
   key: String(item.key),
-  value: progressValue(item),
+  value: { ...progressValue(item) },
   at: Number(item.read_at),
 });
 

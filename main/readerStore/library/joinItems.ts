@@ -1,5 +1,6 @@
 import type { Database, SqlRow } from '../../data/database';
 import { createItemMover } from '../itemMoves';
+import { createProgressWriter, type Progress, progressValue } from '../itemProgress';
 import type { SearchIndex } from './searchIndex';
 
 /** A transcript is costly to make again. */
@@ -7,8 +8,8 @@ const hasTranscript = ({ state, error_code }: SqlRow) =>
   state === 'done' || error_code === 'evicted';
 
 /**
- * Gives an item of one subscription to another one, which may have it already: then the later progress
- * counts, and the better preparation. To be run in a transaction.
+ * Gives an item of one subscription to another one, which may have it already: then what was heard
+ * further counts, and what is prepared better. To be run in a transaction.
  */
 export function createItemJoiner(
   db: Database,
@@ -16,10 +17,12 @@ export function createItemJoiner(
 ): (from: string, to: string, into: string) => void {
   const move = createItemMover(db);
   const isStored = db.prepare('select 1 from items where key = ?');
-  const takeProgress = db.prepare(`
-    update items as i set read_at = t.read_at, position_sec = t.position_sec,
-      finished_at = t.finished_at, duration_sec = coalesce(t.duration_sec, i.duration_sec)
-    from items t where i.key = ?1 and t.key = ?2 and t.read_at > coalesce(i.read_at, 0)`);
+  const heard = db.prepare(`
+    select position_sec, duration_sec, read_at, finished_at from items
+    where key = ? and read_at is not null`);
+  const parked = db.prepare(`
+    select value from sync_rows where kind = 'reader_progress' and key = ?`);
+  const writeProgress = createProgressWriter(db);
   const takeText = db.prepare(`
     update items as i set article_text = coalesce(i.article_text, t.article_text)
     from items t where i.key = ?1 and t.key = ?2`);
@@ -34,9 +37,25 @@ export function createItemJoiner(
   const remove = db.prepare('delete from items where key = ?');
   const give = db.prepare('update items set source_key = ? where key = ?');
 
+  function progressOf(key: string): Progress | null {
+    const item = heard.get(key);
+    if (item) return progressValue(item);
+    const row = parked.get(key);
+    return row ? JSON.parse(String(row.value)) : null;
+  }
+
+  /** Makes `key` as far heard as the other one, if that was heard further. */
+  function takeProgress(key: string, other: string) {
+    const [own, others] = [progressOf(key), progressOf(other)];
+    if (!others) return;
+    const further = own && own.positionSec >= others.positionSec ? own : others;
+    // Later than both, or the account would keep what it has.
+    const readAt = own ? Math.max(own.readAt, others.readAt) + 1 : others.readAt;
+    writeProgress(key, { ...further, readAt });
+  }
+
   /** Makes `key` hold what is best of both. */
   function takeBest(key: string, other: string) {
-    takeProgress.run(key, other);
     takeText.run(key, other);
     const [own, others] = [task.get(key), task.get(other)];
     if (others && !(own && hasTranscript(own) && !hasTranscript(others))) {
@@ -52,6 +71,7 @@ export function createItemJoiner(
   }
 
   return (from, to, into) => {
+    takeProgress(from, to);
     if (isStored.get(to)) {
       takeBest(from, to);
       index.removeOf(to, 'item');
