@@ -16,6 +16,10 @@ import { type PageTarget, WebContents } from './webContents';
 import type { WebContentsView } from './webContentsView';
 import { createWindowPlace, type WindowPlace } from './windowPlace';
 
+/** A page whose window is destroyed hears nothing of it. */
+const NO_LAST_WORDS = `for (const event of ['beforeunload', 'pagehide', 'visibilitychange', 'unload'])
+  addEventListener(event, (last) => last.stopImmediatePropagation(), true);`;
+
 const windows = new Set<BrowserWindow>();
 let focused: BrowserWindow | null = null;
 let lastId = 0;
@@ -198,6 +202,7 @@ export class BrowserWindow extends EventEmitter {
     if (!windows.delete(this)) return;
     this.#setFocused(false);
     this.#record('setVisible', false);
+    this.#target?.session.tell('Runtime.evaluate', { expression: NO_LAST_WORDS });
     this.#target?.session.tell('Page.close');
     this.webContents.detach();
     this.emit('closed', createEvent({}));

@@ -94,17 +94,19 @@ test('the page stays on its own address and opens only its own windows', async (
   expect(await page.evaluate(() => location.pathname)).toBe('/ui/index.html');
 });
 
-test('quitting keeps what a page stores in its last moment', async () => {
-  const page = await app.page('app');
-  await page.evaluate(() => {
-    addEventListener('pagehide', () => void tessaline.kv.set('local', { lastMoment: 'kept' }));
-  });
+test('quitting keeps what the pages store in their last moment', async () => {
+  for (const name of ['app', 'service']) {
+    const page = await app.page(name);
+    await page.evaluate((key) => {
+      addEventListener('pagehide', () => void tessaline.kv.set('local', { [key]: 'kept' }));
+    }, name);
+  }
   expect(await app.close()).toBe(0);
 
   app = await launchApp({ userData });
   const next = await app.page('app');
-  const stored = await next.evaluate(() => tessaline.kv.get('local', ['lastMoment']));
-  expect(stored).toEqual({ lastMoment: 'kept' });
+  const stored = await next.evaluate(() => tessaline.kv.get('local', ['app', 'service']));
+  expect(stored).toEqual({ app: 'kept', service: 'kept' });
 });
 
 /** What opens, and fails only where this text stands. */

@@ -51,7 +51,13 @@ function setUp() {
     openWindow() {
       const service = createTestPage('background/index.html');
       opened.push(service);
-      const window = { webContents: service.page, loadURL: async () => {}, destroy: () => {} };
+      const window = {
+        webContents: service.page,
+        loadURL: async () => {},
+        close: () => {},
+        isDestroyed: () => false,
+        destroy: () => {},
+      };
       return window as unknown as BrowserWindow;
     },
   });

@@ -18,6 +18,8 @@ const LOAD_TIMEOUT_MS = 30_000;
 /** A page that lived this long was sound: the next failure counts as the first again. */
 const STABLE_MS = 60_000;
 const MAX_RESTART_DELAY_MS = 60_000;
+/** How long a page may take over its last moment. */
+const CLOSE_LIMIT_MS = 1_000;
 /** A load that another load replaced. */
 const ABORTED = -3;
 
@@ -100,17 +102,17 @@ export function createBackgroundPage(deps: BackgroundPageDeps): BackgroundPageHo
     const { liveSince } = failed;
     const wasStable = liveSince !== undefined && Date.now() - liveSince >= STABLE_MS;
     failures = wasStable ? 1 : failures + 1;
-    discard(failed);
+    discard();
+    failed.window.destroy();
     relay.failPage(failed.page);
     restartTimer = setTimeout(start, restartDelay(failures));
   }
 
   /** Requests that still wait in the queue are for the next page. */
-  function discard({ window }: BackgroundPage) {
+  function discard() {
     clearTimeout(loadTimer);
     current = null;
     relay.setBackgroundPage(null);
-    window.destroy();
   }
 
   async function crashIfHung(page: WebContents) {
@@ -145,7 +147,8 @@ export function createBackgroundPage(deps: BackgroundPageDeps): BackgroundPageHo
     restart() {
       const replaced = current;
       if (stopped || !replaced) return;
-      discard(replaced);
+      discard();
+      close(replaced);
       relay.failPage(replaced.page);
       start();
     },
@@ -153,9 +156,19 @@ export function createBackgroundPage(deps: BackgroundPageDeps): BackgroundPageHo
     stop() {
       stopped = true;
       clearTimeout(restartTimer);
-      if (current) discard(current);
+      const last = current;
+      if (!last) return;
+      discard();
+      close(last);
     },
   };
+}
+
+/** Lets the page save what it only remembers yet, which a destroyed one couldn't. */
+function close({ window }: BackgroundPage) {
+  window.close();
+  const destroy = () => window.isDestroyed() || window.destroy();
+  setTimeout(destroy, CLOSE_LIMIT_MS).unref();
 }
 
 const isBody = optional(isText);
