@@ -28,4 +28,10 @@ test('on Windows Alt opens the menu, and nothing lies under the window buttons',
   await app.control('clickMenuItem', 'settings');
   await page.getByRole('complementary', { name: 'Settings' }).waitFor();
   await expect.poll(leastRoom).toBeGreaterThanOrEqual(138);
+
+  // What counts or rests while nobody looks asks the page.
+  const visibility = () => page.evaluate(() => document.visibilityState);
+  expect(await visibility()).toBe('visible');
+  await app.control('clickMenuItem', 'Minimize');
+  await expect.poll(visibility, { timeout: 5000 }).toBe('hidden');
 });

@@ -11,6 +11,7 @@ import {
 import { fitScreen } from './fitScreen';
 import { type OwnPageScripts, ownPage } from './ownPage';
 import { reloadWhenGone } from './reloadWhenGone';
+import { tellWhetherShown } from './tellWhetherShown';
 import { bgFor, chromeFor, type WindowChrome } from './windowChrome';
 
 const UI_URL = 'app://ui/ui/index.html';
@@ -55,6 +56,7 @@ export function createAppWindow(deps: {
   allowChildWindows(page, deps.children);
   stayOnOwnPages(page);
   reloadWhenGone(page, deps);
+  tellWhetherShown(window);
   window.on('closed', deps.onClosed);
   page.once('did-finish-load', deps.onLoaded);
   // A failed load leaves the window empty; the log has the reason.

@@ -15,6 +15,7 @@ import { loadCinemaSetting } from '../stores/subtitlePlace';
 import { loadBlockedFeedHosts } from '../subscriptions';
 import { createFrame } from './createFrame';
 import { drawWindow } from './drawWindow';
+import { followWindow } from './followWindow';
 import { goOnFromWelcome } from './goOnFromWelcome';
 import { joinRooms } from './joinRooms';
 import { startLooks } from './looks';
@@ -34,6 +35,7 @@ import { watchTopBar } from './watchTopBar';
 export function startUi(bridge: Bridge): void {
   const { runtime } = installBrowser(bridge);
   markSystem(bridge.platform, document);
+  followWindow(bridge, document);
   const textsIn = initUiLang({ loadSettings, watchSettings });
   reportUiErrors();
   const settings = createSettingsView({ loadSettings, watchSettings });

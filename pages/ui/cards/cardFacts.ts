@@ -81,6 +81,11 @@ export function useCardTint(image: string | null | undefined, name: string): str
   return `light-dark(hsl(from ${cloth} h 30 90), hsl(from ${cloth} h 24 23))`;
 }
 
+function watchHidden(listener: () => void) {
+  document.addEventListener('visibilitychange', listener);
+  return () => document.removeEventListener('visibilitychange', listener);
+}
+
 /** Cards that only pass by start nothing. */
 const LINGER_MS = 300;
 
@@ -88,10 +93,10 @@ const LINGER_MS = 300;
 export function usePointCount(itemKey: string, lang: string, isEnabled: boolean): number {
   const points = useContext(CardFactsContext)?.points;
   const known = points?.find(itemKey);
-  const isWanted = isEnabled && known === undefined;
+  const isHidden = useSyncExternalStore(watchHidden, () => document.hidden);
+  const isWanted = isEnabled && known === undefined && !isHidden;
   const counted = useLoaded(
-    async (isShown) =>
-      isWanted && !document.hidden ? points?.count(itemKey, lang, isShown) : undefined,
+    async (isShown) => (isWanted ? points?.count(itemKey, lang, isShown) : undefined),
     [points, itemKey, lang, isWanted],
     { of: itemKey, waitMs: LINGER_MS, problem: '[Tessaline] 数口语点失败：' },
   );

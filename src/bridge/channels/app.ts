@@ -66,6 +66,8 @@ export const app = {
   onRoute: event<[path: string]>('route:open'),
   nativeAuth: call<[address: string], NativeAuthResult>('native-auth:start'),
   toFront: send('window:front'),
+  /** Whether the window can be seen, or is minimised or hidden. Told when it changes. */
+  onShown: lastingEvent<[isShown: boolean]>('window:shown'),
   keepAwake: send<[on: boolean]>('keep-awake'),
   /** The machine goes to sleep. */
   onSleep: event('sleep'),
