@@ -14,7 +14,8 @@ export interface Runtime {
 }
 
 function whyNoElectron(): string | undefined {
-  if (process.env.TESSALINE_CHROMIUM) return 'TESSALINE_CHROMIUM names it.';
+  const { TESSALINE_CHROMIUM } = process.env;
+  if (TESSALINE_CHROMIUM) return `TESSALINE_CHROMIUM names ${TESSALINE_CHROMIUM}.`;
   return hasDisplay() ? undefined : 'there is no display for Electron.';
 }
 
