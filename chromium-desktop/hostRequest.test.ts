@@ -3,10 +3,19 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { expect, test, vi } from 'vitest';
 import { net } from './net';
-import { session } from './session';
+import { type Session, session } from './session';
 
 const lookup = vi.hoisted(() => vi.fn());
 vi.mock('node:dns/promises', () => ({ lookup }));
+
+const get = (from: Session, url: string) =>
+  new Promise((resolve, reject) => {
+    net
+      .request({ url, session: from, redirect: 'manual' })
+      .on('response', (message) => message.on('data', (chunk: Buffer) => resolve(`${chunk}`)))
+      .on('error', reject)
+      .end();
+  });
 
 test('a request connects to the address that the host was told, whatever the name means by then', async () => {
   lookup.mockResolvedValueOnce([{ address: '127.0.0.1' }]);
@@ -23,18 +32,43 @@ test('a request connects to the address that the host was told, whatever the nam
     answer({ cancel: url.endsWith('/no') });
   });
   guarded.webRequest.onResponseStarted(filter, ({ ip }) => told.push(ip));
-  const get = (path: string) =>
-    new Promise((resolve, reject) => {
-      const url = `http://changing.example:${port}${path}`;
-      net
-        .request({ url, session: guarded, redirect: 'manual' })
-        .on('response', (message) => message.on('data', (chunk: Buffer) => resolve(`${chunk}`)))
-        .on('error', reject)
-        .end();
-    });
+  const site = `http://changing.example:${port}`;
 
-  expect(await get('/')).toBe('here');
+  expect(await get(guarded, `${site}/`)).toBe('here');
   expect(told).toEqual([[{ address: '127.0.0.1', family: 'ipv4' }], '127.0.0.1']);
-  await expect(get('/no')).rejects.toThrow('net::ERR_BLOCKED_BY_CLIENT');
+  await expect(get(guarded, `${site}/no`)).rejects.toThrow('net::ERR_BLOCKED_BY_CLIENT');
   server.close();
+});
+
+test('the host takes the proxy that the environment names, also for names unknown here', async () => {
+  lookup.mockRejectedValue(new Error('ENOTFOUND'));
+  const asked: unknown[] = [];
+  const proxy = createServer((request, response) => {
+    asked.push(request.url);
+    response.end('by way of it');
+  });
+  // A proxy either passes requests on or opens a way for them, as its client wishes.
+  proxy.on('connect', ({ url }, socket) => {
+    asked.push(url);
+    socket.write('HTTP/1.1 200 OK\r\n\r\n');
+    proxy.emit('connection', socket);
+  });
+  await once(proxy.listen(0, '127.0.0.1'), 'listening');
+  const { port } = proxy.address() as AddressInfo;
+  vi.stubEnv('http_proxy', `127.0.0.1:${port}`);
+  vi.stubEnv('no_proxy', 'near.example');
+
+  const read = async (url: string) => (await net.fetch(url)).text();
+  expect(await read('http://far.example/')).toBe('by way of it');
+  expect(await get(session.fromPartition('proxied'), 'http://far.example/')).toBe('by way of it');
+  expect(await session.defaultSession.resolveProxy('http://far.example/')).toContain(`${port}`);
+  const count = asked.length;
+  expect(await session.defaultSession.resolveProxy('http://www.near.example/')).toBe('DIRECT');
+  // This machine's own servers are asked directly.
+  const own = createServer((_, response) => response.end('here')).listen(0, '127.0.0.1');
+  await once(own, 'listening');
+  expect(await read(`http://127.0.0.1:${(own.address() as AddressInfo).port}/`)).toBe('here');
+  expect(asked).toHaveLength(count);
+  own.close();
+  proxy.close();
 });

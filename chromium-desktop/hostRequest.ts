@@ -2,6 +2,7 @@
 import { isIP, isIPv6 } from 'node:net';
 import { takeConnection, untilEnd } from './connections';
 import { holdName } from './hostNames';
+import { findProxy } from './proxy';
 import { findSites } from './sites';
 import type { RequestDetails, RequestHooks } from './webRequest';
 
@@ -63,6 +64,11 @@ async function connectTo(addresses: readonly string[]) {
   });
 }
 
+async function connectBy(proxy: URL) {
+  const { ProxyAgent } = await import('./requests');
+  return new ProxyAgent(proxy.href);
+}
+
 let lastId = 0;
 
 export async function sendHostRequest(
@@ -83,11 +89,13 @@ export async function sendHostRequest(
   try {
     const answer = await hooks.before.ask(details);
     if (answer?.cancel) throw new Error('net::ERR_BLOCKED_BY_CLIENT');
-    const addresses = await name.addresses;
+    const proxy = findProxy(url);
+    // A proxy looks names up by itself, and knows some that this machine doesn't.
+    const addresses = proxy ? [] : await name.addresses;
     const sent = await hooks.send.ask({ ...details, requestHeaders: request.headers });
     const headers = (sent?.requestHeaders ?? request.headers) as Record<string, string>;
     const giveBack = await takeConnection(hooks, url, signal);
-    const agent = await connectTo(addresses);
+    const agent = await (proxy ? connectBy(proxy) : connectTo(addresses));
     const { fetch } = await import('./requests');
     const response = await fetch(url, {
       method,

@@ -9,6 +9,7 @@ import { createDownloads } from './downloads';
 import { createEvent } from './events';
 import { resolveName } from './hostNames';
 import { fetchAsHost } from './net';
+import { findProxy } from './proxy';
 import { createRequestHooks, type RequestHooks } from './webRequest';
 
 interface PermissionDetails {
@@ -125,8 +126,10 @@ export class Session extends EventEmitter {
     return { endpoints };
   }
 
-  /** The host's requests here go straight to the network. */
-  resolveProxy = async (_url: string): Promise<string> => 'DIRECT';
+  async resolveProxy(url: string): Promise<string> {
+    const proxy = findProxy(url);
+    return proxy ? `PROXY ${proxy.host}` : 'DIRECT';
+  }
 
   readonly #downloads = createDownloads(this.hooks, (item) =>
     this.emit('will-download', createEvent({}), item, null),

@@ -76,6 +76,7 @@ export async function siteRules(): Promise<{ rules: string[]; flags: string[] }>
       'EXCLUDE localhost',
       'EXCLUDE 127.0.0.1',
     ],
-    flags: [`--ignore-certificate-errors-spki-list=${info.keyHash}`],
+    // The rules are for names that the browser looks up itself.
+    flags: [`--ignore-certificate-errors-spki-list=${info.keyHash}`, '--no-proxy-server'],
   };
 }
