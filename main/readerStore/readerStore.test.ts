@@ -315,6 +315,21 @@ test('of two subscriptions to one show the elder has all of both, and the other 
   expect([store.syncRead(null).rows, searchRows()]).toEqual([[], []]);
 });
 
+test('shows whose host closed, and leads all of them to one feed, stay apart', async () => {
+  const closed = episode('closed');
+  for (const key of ['a', 'b']) await save(key, show([1, 2].map((at) => episode(`${key}${at}`))));
+  for (const _ of [1, 2]) {
+    for (const key of ['a', 'b'])
+      await store.saveFeed(key, 'https://c.example/', show([closed]), {});
+  }
+  expect(
+    store
+      .sources()
+      .map(({ key, total }) => `${key} ${total}`)
+      .sort(),
+  ).toEqual(['a 3', 'b 3']);
+});
+
 test('what is dated ahead goes by the time of the first look, for good', async () => {
   const first = now;
   const fair = episode('fair', { guid: undefined, publishedAt: now + 2 * DAY });

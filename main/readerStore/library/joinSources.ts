@@ -33,7 +33,11 @@ export function createSourceJoiner(db: Database, index: SearchIndex): SourceJoin
     select key, url from sources
     where key not in (select key from browsed_sources) and key not in (select key from joined_sources where is_given_up)
     order by added_at, key`);
-  const itemsOf = db.prepare('select key from items where source_key = ?');
+  // Those that both have come last: a join that was killed is recognised by them, and goes on.
+  const itemsOf = db.prepare(`
+    select key, ?2 || substr(key, length(?1) + 1) in (select key from items) as is_shared
+    from items where source_key = ?1 order by is_shared`);
+  const count = db.prepare('select count(*) as total from items where source_key = ?');
   const joinItem = createItemJoiner(db, index);
   const find = db.prepare('select * from sources where key = ?');
   const fill = db.prepare(`
@@ -77,6 +81,14 @@ export function createSourceJoiner(db: Database, index: SearchIndex): SourceJoin
     remove.run(from);
   }
 
+  /** A host that closes may lead all of its shows to one feed of its own, which makes them no one show. */
+  function isSameShow(from: string, into: string): boolean {
+    const items = itemsOf.all(from, into);
+    const shared = items.filter(({ is_shared }) => is_shared === 1).length;
+    const fewer = Math.min(items.length, Number(count.get(into)?.total));
+    return fewer === 0 || shared > fewer / 2;
+  }
+
   return {
     keyOf: (key) => String(current.get(key)?.into_key ?? key),
     forget(into) {
@@ -103,10 +115,10 @@ export function createSourceJoiner(db: Database, index: SearchIndex): SourceJoin
           isGivenUp: false,
         })),
       );
-      return [...left, ...twins];
+      return [...left, ...twins.filter(({ from, into }) => isSameShow(from, into))];
     },
     steps: (join) => [
-      ...itemsOf.all(join.from).map(({ key }) => () => {
+      ...itemsOf.all(join.from, join.into).map(({ key }) => () => {
         joinItem(String(key), join.into + String(key).slice(join.from.length), join.into);
       }),
       () => end(join),
