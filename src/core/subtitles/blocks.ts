@@ -45,15 +45,13 @@ interface BlockRules {
 /** A counter or an unfinished timing: the head of a subtitle that says nothing more. */
 const HEAD = /^[\d:,.\s-]*$/;
 
-/** The rows from `start` up to the subtitle that is timed next, without its counter, whatever that holds. */
-function rowsBeforeNext(text: string, start: number): readonly string[] {
-  const arrow = text.indexOf(ARROW, start);
-  const next = arrow < 0 ? text.length : Math.max(start, text.lastIndexOf('\n', arrow) + 1);
-  const rows = text
-    .slice(start, next)
-    .split('\n')
-    .slice(0, arrow < 0 ? undefined : -2);
-  return rows.slice(0, rows.findLastIndex((row) => !HEAD.test(row)) + 1);
+/** The text between two subtitles, without the counter that is the last row of it where `isCounted`. */
+function textIn(between: string, isCounted: boolean, isBlank: BlockRules['isBlank']): string {
+  const rows = between.split('\n').slice(0, isCounted ? -2 : undefined);
+  return rows
+    .slice(0, rows.findLastIndex((row) => !HEAD.test(row)) + 1)
+    .filter((row) => !isBlank(row))
+    .join('\n');
 }
 
 /** Visits the blocks that have a timing. Lines end with "\n", whatever returns stand before it. */
@@ -63,8 +61,9 @@ export function forEachTimedBlock(
   visit: (block: TimedBlock) => void,
 ): void {
   let at = 0;
-  for (let arrow = text.indexOf(ARROW); arrow >= 0; arrow = text.indexOf(ARROW, at)) {
-    const timingStart = text.lastIndexOf('\n', arrow) + 1;
+  let arrow = text.indexOf(ARROW);
+  let timingStart = text.lastIndexOf('\n', arrow) + 1;
+  while (arrow >= 0) {
     const above = Math.max(at, text.lastIndexOf('\n', timingStart - 2) + 1);
     const identifier = timingStart > at ? sliceLines(text, above, timingStart) : '';
 
@@ -80,15 +79,18 @@ export function forEachTimedBlock(
 
     const timingEnd = nextLine(text, arrow);
     const [end = ''] = sliceLines(text, arrow + ARROW.length, timingEnd).split(ARROW, 1);
-    const own = sliceLines(text, payloadStart, payloadEnd);
-    const more = runsOn ? rowsBeforeNext(text, at) : [];
-    const payload = [own, ...more].filter((row) => !isBlank(row)).join('\n');
-    visit({
-      identifier,
-      begin: text.slice(timingStart, arrow),
-      end,
-      payload: payload.includes('\r') ? payload.replaceAll('\r', '') : payload,
-    });
+    const begin = text.slice(timingStart, arrow);
+    arrow = text.indexOf(ARROW, at);
+    timingStart = arrow < 0 ? Number.POSITIVE_INFINITY : text.lastIndexOf('\n', arrow) + 1;
+
+    let payload = sliceLines(text, payloadStart, payloadEnd);
+    // Mostly there is nothing but the counter.
+    if (runsOn && nextLine(text, at) < timingStart) {
+      const more = textIn(text.slice(at, timingStart), arrow >= 0, isBlank);
+      payload = payload && more ? `${payload}\n${more}` : payload || more;
+    }
+    if (payload.includes('\r')) payload = payload.replaceAll('\r', '');
+    visit({ identifier, begin, end, payload });
   }
 }
 

@@ -50,11 +50,14 @@ const RIGHT_TO_LEFT = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc]/;
  * is read じん.
  */
 export function decodeReferences(text: string): string {
-  const decoded = text.includes('&')
-    ? text.replace(REFERENCE, (whole, ...parts) => signOf(parts) ?? whole)
-    : text;
+  if (hasPlainSigns(text)) return text;
+  const decoded = text.replace(REFERENCE, (whole, ...parts) => signOf(parts) ?? whole);
   return RIGHT_TO_LEFT.test(decoded) ? decoded : decoded.replace(DIRECTION_MARKS, '');
 }
+
+/** Whether there is nothing to decode, as in most files. */
+export const hasPlainSigns = (text: string): boolean =>
+  !text.includes('&') && !text.includes('\u200e') && !text.includes('\u200f');
 
 /** Writes what stands in a text like a reference so that it is read back as it was. */
 export const escapeReferences = (text: string): string =>

@@ -1,6 +1,6 @@
 import type { Cue } from '../cue';
 import { ARROW, forEachTimedBlock, inOrder, LONE_RETURN } from './blocks';
-import { decodeReferences } from './characterReferences';
+import { decodeReferences, hasPlainSigns } from './characterReferences';
 import { plainTime } from './plainTime';
 import { removeMarkup } from './removeMarkup';
 import { mergeParenRuby } from './ruby';
@@ -32,6 +32,7 @@ function withoutStyles(payload: string): string {
 export function parseSrt(input: string): Cue[] {
   if (!input.includes(ARROW)) return [];
   const cues: Cue[] = [];
+  const isPlain = hasPlainSigns(input);
   forEachTimedBlock(
     LONE_RETURN.test(input) ? input.replace(/(?<!\r)\r+\n/g, '\n').replaceAll('\r', '\n') : input,
     // WebVTT under a wrong name has notes between its subtitles.
@@ -40,7 +41,8 @@ export function parseSrt(input: string): Cue[] {
       const begin = parseTime(block.begin);
       const end = parseTime(block.end);
       if (begin === undefined || end === undefined) return;
-      const shown = decodeReferences(withoutStyles(block.payload));
+      const written = withoutStyles(block.payload);
+      const shown = isPlain ? written : decodeReferences(written);
       if (shown.trim() === '') return;
       const { text, ruby } = mergeParenRuby(shown, []);
       cues.push({ index: cues.length, begin, end, text, ruby });

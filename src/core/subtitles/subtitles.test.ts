@@ -106,6 +106,7 @@ spaced
       [5000, 6000, 'Double\nspaced'],
     ];
     expect(timed(parseSrt(file))).toEqual(cues);
+    expect(timed(parseSrt(file.slice(0, -3)))).toEqual(cues);
     const renamed = `WEBVTT\n\n${file.slice(2).replace('- Who?', 'NOTE Later')}`;
     expect(timed(parseSrt(renamed))[0]).toEqual([1000, 2000, '- Tom & I']);
   });
