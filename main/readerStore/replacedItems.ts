@@ -24,7 +24,10 @@ export function addReplacedItems(db: Database): void {
 }
 
 export function createReplacedItems(db: Database): ReplacedItems {
-  const list = db.prepare('select files_key from left_files');
+  // An item may have come back to its first key.
+  const list = db.prepare(`
+    select files_key from left_files l where not exists (
+      select 1 from items i where i.key = l.files_key and i.files_key is null)`);
   const end = db.prepare('delete from left_files where files_key = ?');
   return {
     leftFiles: () => list.all().map((row) => String(row.files_key)),
