@@ -43,8 +43,10 @@ function look(sql: string) {
   return rows;
 }
 
-test('brings an older database up to date, with its texts searchable', () => {
+test('brings an older database up to date, with its texts searchable and no item dated ahead', () => {
   makeOldDatabase(2);
+  const ahead = Date.now() + 86_400_000;
+  look(`update items set published_at = ${ahead}, read_at = 5 where key = 'public#1'`);
   openReaderStore(file).close();
   expect(existsSync(`${file}.bak`)).toBe(true);
   expect(
@@ -52,6 +54,10 @@ test('brings an older database up to date, with its texts searchable', () => {
       select r.key, r.kind, r.source from search_fts f join search_rows r on r.id = f.rowid
       where search_fts match '"員番組"' order by r.key`),
   ).toEqual(['private|source|private']);
+  expect(look('select published_at, feed_date from items order by key desc')).toEqual([
+    `5|${ahead}`,
+    '|',
+  ]);
   rmSync(`${file}.bak`);
   openReaderStore(file).close();
   expect(existsSync(`${file}.bak`)).toBe(false);
