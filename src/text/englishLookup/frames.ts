@@ -69,6 +69,8 @@ function isCompound({ words, at, text, tags, textAt, tagAt }: Place): boolean {
   if (/(?:s|ed)$/.test(text) || UNCHANGED.has(text) || PASTS.has(text)) return false;
   if (PARTICLES.has(text)) return false;
   if (tags.has('PastTense') || tags.has('Date')) return false;
+  // "The data fit the model."
+  if (tags.has('Verb') && OWNING.has(tagAt(1))) return false;
   if (/ing$/.test(textAt(-1))) return tags.has('Noun');
   const isNamed = /^(?:arts|sports|news|sales)$/.test(textAt(-1));
   const isOne = tagAt(-1) === 'Noun' && words[at - 1]?.tags.has('Singular') === true;
@@ -78,7 +80,9 @@ function isCompound({ words, at, text, tags, textAt, tagAt }: Place): boolean {
 
 const isAfterArticle = (place: Place) =>
   ARTICLES.has(
-    place.textAt(/^(?:Adjective|Value)$/.test(place.tagAt(-1)) || isCompound(place) ? -2 : -1),
+    place.textAt(
+      /^(?:Adjective|Value|PastTense)$/.test(place.tagAt(-1)) || isCompound(place) ? -2 : -1,
+    ),
   );
 
 /** "The remote house", "a stable set of rules", but "the patient put it down". */
@@ -122,6 +126,15 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
   ['v', ({ textAt }) => CAUSES.has(textAt(-2)) && OBJECT_WORDS.has(textAt(-1))],
   // "It keeps freezing."
   ['v', ({ text, textAt }) => text.endsWith('ing') && KEEPS.has(textAt(-1))],
+  // "The ones who die", "it either works or not".
+  [
+    'v',
+    ({ text, tags, textAt }) =>
+      tags.has('Verb') &&
+      !/(?:ed|ing)$/.test(text) &&
+      (/^(?:that|whatever|which|who)$/.test(textAt(-1)) ||
+        (/^(?:either|it|s?he)$/.test(textAt(-1)) && text.endsWith('s'))),
+  ],
   // "Don't talk."
   ['v', ({ textAt }) => /^(?:don't|doesn't|didn't)$/.test(textAt(-1))],
   // "How much do these cost?"

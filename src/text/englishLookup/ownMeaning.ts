@@ -53,7 +53,17 @@ const PATTERNS = [
   'in\\] which ',
   'an? \\[break in\\]',
   // "A kind of bird", but "I kind of like it".
-  '(?:an?|another|any|certain|different|every|new|other|particular|right|same|some|the|what|wrong) \\[(?:kind|sort) of\\]',
+  '(?:all|an?|another|any|certain|different|each|every|my|new|no|one|other|particular|right|same|some|the|these|those|two|what|wrong|your) \\[(?:kind|sort) of\\]',
+  // But "this kind of sucks".
+  '(?:that|this) \\[(?:kind|sort) of\\] (?!(?:feels?|hurts?|makes?|sucks?)|\\w+ed )\\w',
+  // "I told you to move it."
+  "(?:to|can|could|must|should|will|would|\\w+'ll) \\[(?:hold|move) it\\]",
+  '\\[(?:held|holding|moved|moving) it\\]',
+  // "Show up here": the "up" is the verb's.
+  '(?:c[ao]m(?:e|es|ing)|end(?:ed|ing|s)?|show(?:ed|ing|n|s)?|turn(?:ed|ing|s)?|w[ao]ke) \\[up (?:here|there)\\]',
+  '\\[g[eo]t(?:ting)? in\\] (?:line|shape|the (?:end|middle|mood|way)|touch|trouble)',
+  '\\[going to ground\\] (?:her|him|me|them|us|you)',
+  `\\[c[ao]m(?:e|es|ing) through\\] ${THE} `,
   // "Make it clear", "make it a habit", but "make it to the top".
   '\\[ma(?:de|ke|kes|king) it\\] (?:an?|as|awkward|clear|difficult|easier|easy|hard|harder|happen|impossible|less|look|more|my|plain|possible|safe|seem|so|sound|up to|worse|your) ',
   '\\[h(?:e|o)ld it\\] (?!for a|right|still|there)\\w',
@@ -76,7 +86,7 @@ const PATTERNS = [
   '\\[c[ao]m(?:e|es|ing) on\\] (?:as|my|our|stage|to|your) ',
 
   // The particle is that of the verb before it: "came up to me", "closed in on us".
-  `(?:back|bend|bent|c[ao]me|comes|coming|g[eo]t|go|goes|going|gr[eo]w|kneel|knelt|look(?:ed|ing|s)?|owned|r[au]n|s[ai]t|set|sign(?:ed)?|stand|stepped|stood|talk(?:ed|ing|s)?|walk(?:ed|ing|s)?|went) \\[(?:down|up) to\\] (?!${NUMBER})`,
+  `(?:back|bend|bent|c[ao]me|comes|coming|g[eo]t|go|goes|going|gr[eo]w|kneel|knelt|look(?:ed|ing|s)?|owned|r[au]n|s[ai]t|set|sign(?:ed)?|stand|stepped|stood|straight|talk(?:ed|ing|s)?|walk(?:ed|ing|s)?|went) \\[(?:down|up) to(?: \\w+)?\\] (?!${NUMBER})`,
   '(?:burst|clos(?:ed|es|ing)|cut|walk(?:ed|ing|s)?|zeroed) \\[in on\\]',
   '(?:bid|closed?|mortgage|offer|roof|work(?:ed|ing|s)?) \\[on the house\\]',
 

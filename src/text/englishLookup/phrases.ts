@@ -109,7 +109,7 @@ export function englishPhraseCandidates(
       if (!isBlankAfter(end - 1)) break;
       if (end < clicked) continue;
       if (isWhenOrWhere(start, end)) continue;
-      if (isBlankAfter(end) && hasOwnMeaning(plain, start, end)) continue;
+      if (hasOwnMeaning(isBlankAfter(end) ? plain : plain.slice(0, end + 1), start, end)) continue;
       const isPair = end === start + 1;
       if (isPair && isAlongPath(surfaces, start, isMarked)) continue;
       if (isPair && (hasObjectBefore(surfaces, end, isMarked) || isThingBefore(surfaces, end)))

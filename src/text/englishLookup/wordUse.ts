@@ -77,9 +77,12 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
         return { start, end, text: word, tags: INDEFINITE.test(word) ? PRONOUN : tags };
       }) ?? [];
   const isQuestion = /^\W*\?/.test(text.slice(tagged.at(-1)?.end));
-  const words = tagged.map((word, place) =>
-    isHelper(tagged, place, isQuestion) ? { ...word, tags: HELPER } : word,
-  );
+  const words = tagged.map((word, place) => {
+    if (isHelper(tagged, place, isQuestion)) return { ...word, tags: HELPER };
+    // "Over millions of years."
+    const isOver = word.text === 'over' && /^(?:Plural|Value)$/.test(tagOf(tagged[place + 1]));
+    return isOver ? { ...word, tags: PREPOSITION } : word;
+  });
   const at = words.findIndex(({ end }) => end > start);
   const word = words[at];
   if (!word) return undefined;
@@ -95,8 +98,8 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
   const actions = words.filter(
     (each, place) => ACTIONS.has(tagOf(each)) && !OWNING.has(tagOf(words[place - 1])),
   );
-  const clause = isOpening ? words.slice(at) : words;
   const isFirst = isFirstOfAdjectives(words, at, marks);
+  const clause = words.slice(isOpening ? at : 0, isMarked(at) && !isFirst ? at + 1 : undefined);
   return {
     signs: signsOf(clause, clause.indexOf(word)),
     tags: word.tags,
@@ -110,7 +113,7 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
       /^(?:by|on)$/.test(next?.text ?? '') && !isMarked(at + 1) && hasOwnMeaning(texts, at, at + 1),
     path: pathOf(words, at, isMarked),
     isOwned: isOwned(words, at),
-    hasObject: OBJECTS.has(tagOf(next)) || /ing$/.test(next?.text ?? ''),
+    hasObject: OBJECTS.has(tagOf(next)) || CLAUSE.test(next?.text ?? ''),
     isPast: isPast(words, at, isMarked),
     around: ` ${words
       .map((each, place) => {
@@ -149,6 +152,9 @@ const OBJECTS = new Set([
   'Gerund',
 ]);
 
+/** "After leaving", "after what you did". */
+const CLAUSE = /ing$|^(?:how|what(?:ever)?|whether|which|who(?:ever|m)?|why)$/;
+
 const DESCRIBED = new Set(['Adjective', 'Noun', 'Plural', 'ProperNoun', 'Value']);
 const OWNING = new Set(['Determiner', 'Possessive']);
 const ACTIONS = new Set([
@@ -173,6 +179,7 @@ function pathOf(words: readonly Word[], at: number, isMarked: (at: number) => bo
   return VERBS.has(tagOf(before)) && !STAYING.test(before.text) ? 'none' : undefined;
 }
 
+const PREPOSITION: Tags = new Set(['Preposition']);
 const HELPER: Tags = new Set(['Verb', 'Auxiliary']);
 const THINGS = new Set(['Noun', 'Plural', 'ProperNoun']);
 const SUBJECTS = new Set(['i', 'you', 'he', 'she', 'we', 'they']);
