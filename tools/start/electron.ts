@@ -24,11 +24,12 @@ const DAY_MS = 24 * 3600 * 1000;
 const MOST_LINES = 5;
 
 function findProgram(): string | undefined {
+  const { ELECTRON_OVERRIDE_DIST_PATH: own } = env;
   // Written when the program is whole.
   const note = resolve(installer, '../path.txt');
-  if (!existsSync(note)) return undefined;
-  const folder = env.ELECTRON_OVERRIDE_DIST_PATH ?? resolve(installer, '../dist');
-  const program = join(folder, readFileSync(note, 'utf8'));
+  if (!own && !existsSync(note)) return undefined;
+  const name = existsSync(note) ? readFileSync(note, 'utf8') : 'electron';
+  const program = join(own ?? resolve(installer, '../dist'), name);
   return existsSync(program) ? program : undefined;
 }
 
