@@ -62,8 +62,8 @@ export interface LinePlace extends Spot {
 }
 
 export interface Opener {
-  /** Answers whether it was opened; if not, the learner knows why. */
-  open(place: Place, spot?: Spot): Promise<boolean>;
+  /** Answers whether it was opened. If not, the learner knows why, or else `tell` does. */
+  open(place: Place, spot?: Spot, tell?: (problem: string) => void): Promise<boolean>;
   /** Whether a room opens this kind: what leads to others isn't offered. */
   canOpen(kind: PlaceKind): boolean;
   /** Opens the episode that the line belongs to. Answers false where it isn't shown here. */
@@ -96,6 +96,7 @@ export function createOpener({
     kind: Kind,
     place: Places[Kind],
     spot: Spot,
+    tellWhy: (problem: string) => void,
   ): Promise<boolean> {
     newest.abort();
     newest = new AbortController();
@@ -109,12 +110,13 @@ export function createOpener({
       console.warn(`[Tessaline] 没打开（${kind}）：`, error);
       problem = '没能打开，再试一次';
     }
-    if (problem && !signal.aborted) tell(problem);
+    if (problem && !signal.aborted) tellWhy(problem);
     return problem === null;
   }
 
   const opener: Opener = {
-    open: ({ kind, ...place }, spot = {}) => open(kind, place as Places[typeof kind], spot),
+    open: ({ kind, ...place }, spot = {}, tellWhy = tell) =>
+      open(kind, place as Places[typeof kind], spot, tellWhy),
     canOpen: (kind) => openers[kind] !== undefined,
     openLine(saved) {
       const place = placeOfLine(saved);

@@ -46,8 +46,13 @@ async function started(missing: readonly string[] = []) {
     navigation: { get: () => ({ page }) as never, back: () => void events.push('back') },
     opener: {
       canOpen: () => true,
-      async open(place) {
-        events.push(`open ${place.kind} ${'key' in place ? place.key : ''}`);
+      async open(place, _spot, tell) {
+        const id = 'id' in place ? place.id : 'key' in place ? place.key : '';
+        if (missing.includes(id)) {
+          tell?.('没有这个文件');
+          return false;
+        }
+        events.push(`open ${place.kind} ${id}`);
         return true;
       },
     },
@@ -98,13 +103,25 @@ test('leads back to episodes, and not to what is heard without a subscription', 
   expect(store.get().played).toMatchObject([{ key: 'a' }]);
 });
 
-test('leaves out what is gone, and goes on with what follows', async () => {
-  const { events, control, store } = await started(['a']);
+test('leaves out what is gone or can’t be opened, and tells it beside what follows', async () => {
+  const { events, control, store } = await started(['a', 'film']);
   store.setPrepAhead(false);
-  store.addAll([entry('a'), entry('c')]);
+  store.addAll([entry('a'), entry('c'), entry('film', 'local'), entry('d')]);
   await control.next();
-  expect(events).toEqual(['这一集找不到了', 'play c']);
-  expect(store.get()).toMatchObject({ now: { key: 'c' }, next: [], played: [] });
+  expect(events.splice(0)).toEqual(['play c', '这一集找不到了']);
+  expect(store.get()).toMatchObject({ now: { key: 'c' }, played: [] });
+  await control.next();
+  expect(events.splice(0)).toEqual(['play d', '没有这个文件']);
+  await control.play(entry('film', 'local'));
+  expect(events).toEqual(['没有这个文件']);
+});
+
+test('what is skipped by quick presses stands in the order of its turns', async () => {
+  const { control, store } = await started();
+  await control.play(entry('x'));
+  store.addAll(['a', 'b', 'c'].map((key) => entry(key)));
+  await Promise.all([control.next(), control.next()]);
+  expect(store.get()).toMatchObject({ now: { key: 'b' }, played: [{ key: 'a' }, { key: 'x' }] });
 });
 
 test('while the learner studies, what can be studied is studied too', async () => {
@@ -121,7 +138,7 @@ test('while the learner studies, what can be studied is studied too', async () =
   await vi.waitFor(() => expect(events.slice(1)).toEqual(['back', 'play a']));
 });
 
-test('after a study that plays on without its page, nothing opens over the page that is shown', async () => {
+test('on a study without its page only what is chosen is studied', async () => {
   const { events, control, store } = await started();
   store.setPrepAhead(false);
   store.addAll([entry('b')]);
@@ -129,4 +146,6 @@ test('after a study that plays on without its page, nothing opens over the page 
   control.studied.set({ entry: entry('a'), media: media as never });
   media.dispatchEvent(new Event('ended'));
   await vi.waitFor(() => expect(events).toEqual(['play b']));
+  await control.play(entry('b'));
+  expect(events.slice(1)).toEqual(['open episode b']);
 });

@@ -40,48 +40,58 @@ export function createQueuePlayer(deps: QueuePlayerDeps): QueueControl {
   const current = createObservable<PlayingEntry | null>(null);
   const plays = createNewest();
 
-  /** A study that plays on without its page is only heard, and so is what follows it. */
-  const isStudying = () => navigation.get().page.media !== undefined;
+  const hasStudyPage = () => navigation.get().page.media !== undefined;
 
-  async function open(entry: PlayQueueEntry, whenGone?: () => Promise<void>): Promise<void> {
+  /** Answers why it can't be played; null where it plays, or the learner knows already. */
+  async function open(entry: PlayQueueEntry, isChosen: boolean): Promise<string | null> {
     const isNewest = plays.begin();
+    // What follows by itself on a study without its page is only heard: no page opens unasked.
+    const isStudying = hasStudyPage() || (isChosen && studied.get() !== null);
+    let problem: string | null = null;
+    const note = (text: string) => {
+      problem = text;
+    };
     store.jump(entry.key);
     if (entry.kind === 'local') {
-      await opener.open({ kind: 'film', id: entry.key }, { ms: 0 });
-      return;
+      await opener.open({ kind: 'film', id: entry.key }, { ms: 0 }, note);
+      return problem;
     }
     const item = await reader.item(entry.key);
-    if (!isNewest()) return;
+    if (!isNewest()) return null;
     if (!item) {
       store.forget(entry.key);
-      tell('这一集找不到了');
-      await whenGone?.();
-      return;
+      return '这一集找不到了';
     }
     const { key, link, positionSec, durationSec } = item;
     if (entry.kind === 'youtube') {
       const ms = resumePosition(positionSec, durationSec) * 1000;
-      if (link) await opener.open({ kind: 'video', url: link, itemKey: key }, { ms });
-    } else if (
-      isStudying() &&
-      opener.canOpen('episode') &&
-      canBeStudied(item) &&
-      !isPrepBusy(item)
-    ) {
-      if (await opener.open({ kind: 'episode', key })) return;
+      if (link) await opener.open({ kind: 'video', url: link, itemKey: key }, { ms }, note);
+      return problem;
+    }
+    if (isStudying && opener.canOpen('episode') && canBeStudied(item) && !isPrepBusy(item)) {
+      if (await opener.open({ kind: 'episode', key })) return null;
       // It wasn't opened, and waits again.
       store.forget(key);
       store.addNext(entry);
-    } else {
-      if (navigation.get().page.media) navigation.back();
-      player.play(item);
+      return null;
     }
+    if (hasStudyPage()) navigation.back();
+    player.play(item);
+    return null;
   }
 
-  async function play(entry: PlayQueueEntry | null, whenGone?: () => Promise<void>): Promise<void> {
+  async function play(
+    entry: PlayQueueEntry | null,
+    isChosen = true,
+    goOn?: () => Promise<void>,
+  ): Promise<void> {
     if (!entry) return;
     try {
-      await open(entry, whenGone);
+      const problem = await open(entry, isChosen);
+      if (problem === null) return;
+      await goOn?.();
+      // Only now: the page of the next entry takes away what was told before.
+      tell(problem);
     } catch (error) {
       console.error('[Tessaline] 这一集没放成：', error);
       tell('没能打开，再试一次');
@@ -97,18 +107,18 @@ export function createQueuePlayer(deps: QueuePlayerDeps): QueueControl {
     return playing.kind === 'local' ? { ...playing, image: null } : playing;
   }
 
-  function next(): Promise<void> {
-    const playing = current.get()?.entry;
+  function next(isChosen: boolean): Promise<void> {
+    const playing = current.get()?.entry.key;
     // It may have been queued while it played, and isn't heard twice.
-    if (playing) store.jump(playing.key);
-    return play(store.advance(leftBehind()), next);
+    if (playing && store.get().next.some(({ key }) => key === playing)) store.jump(playing);
+    return play(store.advance(leftBehind()), isChosen, () => next(isChosen));
   }
 
   function follow(isFitting: boolean) {
     const { autoNext, next: coming } = store.get();
-    if (isFitting && !deps.isBusy() && autoNext && coming.length > 0) void next();
+    if (isFitting && !deps.isBusy() && autoNext && coming.length > 0) void next(false);
   }
-  player.onEnd(() => follow(!isStudying()));
+  player.onEnd(() => follow(!hasStudyPage()));
 
   function followStudied({ entry, media }: PlayingEntry): () => void {
     const isVideo = entry.kind === 'youtube';
@@ -151,8 +161,8 @@ export function createQueuePlayer(deps: QueuePlayerDeps): QueueControl {
     store,
     isOpen,
     studied,
-    play,
-    next,
+    play: (entry) => play(entry),
+    next: () => next(true),
     current: { get: current.get, subscribe: current.subscribe },
     toggleCurrent() {
       const media = studied.get()?.media;
