@@ -1,6 +1,7 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
 import { type RefObject, useLayoutEffect, useMemo, useRef, useState } from 'react';
-import { watchSizes } from '../../kit';
+import { langPackOf } from '../../../../src/settings/langPacks';
+import { useStudyLang, watchSizes } from '../../kit';
 import { useStudyState } from '../../session';
 import { markSavedWords, useSavedLemmas } from '../../stores/saved';
 import { letterWidth, useFollow } from '../../study';
@@ -36,11 +37,14 @@ export function ArticleLines({ doc, isStyled, area, head, onScrolledTo }: Articl
   // Until the study has taken the article over, the list is another one's.
   const active = list.cues.length === lines.length ? list.active : -1;
 
+  // Without readings the plain text is the same, and has its words to press.
+  const { furigana } = langPackOf(useStudyLang()).caps;
+  const hasReadings = isStyled && furigana && list.analyses.length > 0;
   const headHeight = useHeight(head);
   const letter = useMemo(() => CHARACTER * letterWidth(lines), [lines]);
   const guessHeight = (text: string) => {
     const rows = Math.max(1, Math.ceil((text.length * letter) / ROW_WIDTH));
-    return PADDING + rows * (isStyled ? ROW_HEIGHT.styled : ROW_HEIGHT.plain);
+    return PADDING + rows * (isStyled && furigana ? ROW_HEIGHT.styled : ROW_HEIGHT.plain);
   };
   const rows = useVirtualizer<HTMLDivElement, HTMLLIElement>({
     count: lines.length,
@@ -50,7 +54,6 @@ export function ArticleLines({ doc, isStyled, area, head, onScrolledTo }: Articl
     overscan: OVERSCAN,
   });
   // With their readings all lines have other heights.
-  const hasReadings = isStyled && list.analyses.length > 0;
   useFollow(rows, { cues: lines, look: hasReadings, active, isHeld: false });
   useStayAtLine(rows, active);
 
@@ -78,6 +81,7 @@ export function ArticleLines({ doc, isStyled, area, head, onScrolledTo }: Articl
       ref={column}
       aria-label="文章"
       data-masked={list.masked || undefined}
+      data-readings={hasReadings || undefined}
       className={styles.lines}
       style={{
         height: rows.getTotalSize(),
@@ -88,7 +92,8 @@ export function ArticleLines({ doc, isStyled, area, head, onScrolledTo }: Articl
       {shown.map(({ index }) => {
         const text = lines[index] ?? '';
         const analysis = list.analyses[index];
-        const hasWords = isStyled && analysis?.text === text && analysis.blocks.length > 0;
+        const isAnalysed = analysis?.text === text && analysis.blocks.length > 0;
+        const hasWords = isAnalysed && (isStyled || !furigana);
         return (
           <li
             key={index}

@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
-import { IconButton, Segmented } from '../../kit';
+import { langPackOf } from '../../../../src/settings/langPacks';
+import { IconButton, Segmented, useStudyLang } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
 import { BarButton, type StudyPageSource } from '../../study';
 import type { ArticleReader } from '../aloud/articleReader';
@@ -44,13 +45,18 @@ const STYLES = [
   { value: true, label: '澄汐体', title: '逐词带读音' },
 ];
 
-/** Plain text, or each word with its reading. */
-export const ArticleStyleSwitch = ({
-  isStyled,
-  onStyle,
-}: Pick<ArticleStudyOptions, 'isStyled' | 'onStyle'>) => (
-  <Segmented label="文章显示方式" choices={STYLES} value={isStyled} onChoose={onStyle} />
-);
+interface ArticleStyleSwitchProps extends Pick<ArticleStudyOptions, 'isStyled' | 'onStyle'> {
+  /** The language of the text; the one in force by default. */
+  readonly lang?: string;
+}
+
+/** Plain text, or each word with its reading, where the language has readings. */
+export function ArticleStyleSwitch({ isStyled, onStyle, lang }: ArticleStyleSwitchProps) {
+  const inForce = useStudyLang();
+  const { furigana } = langPackOf(lang ?? inForce).caps;
+  if (!furigana) return null;
+  return <Segmented label="文章显示方式" choices={STYLES} value={isStyled} onChoose={onStyle} />;
+}
 
 /** How much casual speech the article has. Leads to the list of it. */
 function ArticlePoints() {

@@ -121,6 +121,7 @@ function WholeArticle({ item, article, isWhole }: ArticleProps & ArticlePreviewP
         </Button>
         {isWhole && (
           <ArticleStyleSwitch
+            lang={lang}
             isStyled={isStyled}
             onStyle={(chosen) => {
               chosenStyles.set(key, chosen);
