@@ -43,23 +43,3 @@ export const DEMO_EN = {
 } as const;
 
 export type DemoLang = 'ja' | 'en';
-
-/** The best Japanese voice that comes with a system. */
-const JAPANESE_VOICE = 'Kyoko';
-
-function voiceFor(lang: DemoLang): SpeechSynthesisVoice | undefined {
-  const voices = speechSynthesis.getVoices();
-  const best = voices.find(
-    ({ name, localService }) => localService && name.includes(JAPANESE_VOICE),
-  );
-  return (lang === 'ja' && best) || voices.find((voice) => voice.lang.startsWith(lang));
-}
-
-export function speakDemo(lang: DemoLang): void {
-  if (!('speechSynthesis' in globalThis)) return;
-  speechSynthesis.cancel();
-  const speech = new SpeechSynthesisUtterance(lang === 'en' ? DEMO_EN.text : DEMO_JA.text);
-  speech.lang = lang === 'en' ? 'en-US' : 'ja-JP';
-  speech.voice = voiceFor(lang) ?? null;
-  speechSynthesis.speak(speech);
-}

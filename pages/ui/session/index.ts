@@ -21,6 +21,7 @@ export { startStudySession } from './session';
 export { createPracticeSfx, type PracticeSfx } from './sounds';
 export type { MediaPlayer, SourceAdapter } from './source';
 export {
+  createBrowserSpeaker,
   createLineSpeaker,
   createWordSpeaker,
   getSpeechSynthesis,

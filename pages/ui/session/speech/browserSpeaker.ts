@@ -1,6 +1,7 @@
 import { pickJapaneseVoice } from '../../../../src/speech/japaneseVoices';
 import { pickSpeechVoice } from '../../../../src/speech/pickSpeechVoice';
 import type { SpokenWord } from '../../../../src/speech/speak';
+import { getSpeechSynthesis, makeUtterance } from './platformSpeech';
 import { createSpeechRuns, type OnWord } from './speechRuns';
 import { splitForSpeech } from './splitForSpeech';
 import { wordAt } from './wordTimes';
@@ -25,10 +26,10 @@ export type Synthesis = Pick<
 >;
 
 export interface BrowserSpeakerOptions {
-  readonly synth: () => Synthesis | null;
-  readonly utterance: (text: string) => SpeechSynthesisUtterance;
+  readonly synth?: () => Synthesis | null;
+  readonly utterance?: (text: string) => SpeechSynthesisUtterance;
   /** Empty for the best voice there is. */
-  readonly voiceName: () => string;
+  readonly voiceName?: () => string;
   readonly voicesTimeoutMs?: number;
   readonly startTimeoutMs?: number;
 }
@@ -64,12 +65,12 @@ function failureText({ error }: SpeechSynthesisErrorEvent): string {
 
 /** Reads with a voice of the system. */
 export function createBrowserSpeaker({
-  synth,
-  utterance,
-  voiceName,
+  synth = getSpeechSynthesis,
+  utterance = makeUtterance,
+  voiceName = () => '',
   voicesTimeoutMs = 1500,
   startTimeoutMs = 8000,
-}: BrowserSpeakerOptions): Speaker {
+}: BrowserSpeakerOptions = {}): Speaker {
   const runs = createSpeechRuns();
 
   return {

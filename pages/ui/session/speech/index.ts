@@ -1,4 +1,9 @@
-export { NO_VOICE, type Speaker, type SpeechRequest } from './browserSpeaker';
+export {
+  createBrowserSpeaker,
+  NO_VOICE,
+  type Speaker,
+  type SpeechRequest,
+} from './browserSpeaker';
 export { createLineSpeaker, type LineSpeaker } from './lineSpeaker';
 export { getSpeechSynthesis } from './platformSpeech';
 export { speechHeard } from './speechHeard';
