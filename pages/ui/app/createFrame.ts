@@ -90,7 +90,10 @@ export function createFrame(deps: FrameDeps): WholeFrame {
     subscriptions: createReaderStore({ reader, appearance: looks.appearance }),
     folders: createSidebarLayoutStore(reader),
     search: createSearchField({ navigation, onLink: subscribing.add }),
-    sync: { get: () => account.get().sync, subscribe: account.subscribe },
+    sync: {
+      get: () => (bridge.noAccount ? null : account.get().sync),
+      subscribe: account.subscribe,
+    },
     addSubscription: subscribing.add,
     importSubscriptions: subscribing.importOpml,
     isDragging: takeHandOvers({

@@ -39,7 +39,7 @@ export interface AppFrame {
   readonly transcriber: Transcriber;
   /** The colloquial expressions that the learner knows by now. */
   readonly known: KnownPhrases;
-  /** How the account's sync is doing; null while nobody knows. */
+  /** How the account's sync is doing; null without an account, and while nobody knows. */
   readonly sync: Observable<SyncStatusView | null>;
   /** Plays saved lines one after the other. */
   readonly lineRun: SavedLineRun;
