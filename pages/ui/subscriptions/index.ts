@@ -25,6 +25,7 @@ export {
 } from './items/preparation';
 export { sourceLangs, useFeedLang, useSourceLang } from './items/sourceLangs';
 export { useDescriptionTranslation } from './items/useDescriptionTranslation';
+export { TranslationSwitch } from './notes/TranslationSwitch';
 export { UnfoldSummary } from './notes/UnfoldSummary';
 export { LangTabs, langTabLabel, pickStudyLang } from './pieces/LangTabs';
 export { MembersOnlyBadge } from './pieces/MembersOnlyBadge';

@@ -1,6 +1,6 @@
-import { Button, StudyText } from '../../kit';
+import { StudyText } from '../../kit';
 import { useShowTools } from '../../shows';
-import { UnfoldSummary, useDescriptionTranslation } from '../../subscriptions';
+import { TranslationSwitch, UnfoldSummary, useDescriptionTranslation } from '../../subscriptions';
 import styles from './Description.module.css';
 
 interface DescriptionProps {
@@ -12,15 +12,13 @@ interface DescriptionProps {
 export function Description({ title, text }: DescriptionProps) {
   const { openUrl } = useShowTools();
   const translation = useDescriptionTranslation(text);
-  const { shown, isTranslated, label, flip } = translation;
+  const { shown, isTranslated } = translation;
   return (
     <>
       <p className={styles.text}>{isTranslated ? shown : <StudyText>{shown}</StudyText>}</p>
       <div className={styles.tools}>
         <UnfoldSummary title={title} translation={translation} onOpenUrl={openUrl} />
-        <Button kind="link" aria-label="用机翻看中文简介" onClick={flip}>
-          {label}
-        </Button>
+        <TranslationSwitch translation={translation} />
       </div>
     </>
   );

@@ -1,5 +1,5 @@
-import { Button, StudyText } from '../../kit';
-import { useDescriptionTranslation } from '../../subscriptions';
+import { StudyText } from '../../kit';
+import { TranslationSwitch, useDescriptionTranslation } from '../../subscriptions';
 import styles from './Detail.module.css';
 
 interface ShowNotesTextProps {
@@ -25,9 +25,7 @@ export function ShowNotesText({ text, lang, foot }: ShowNotesTextProps) {
         </p>
       )}
       <footer className={styles.foot}>
-        <Button kind="link" onClick={translation.flip}>
-          {translation.label}
-        </Button>
+        <TranslationSwitch translation={translation} />
         {foot && <span>{foot}</span>}
       </footer>
     </section>

@@ -19,6 +19,7 @@ import {
   canBeStudied,
   isPrepBusy,
   isPrepDone,
+  TranslationSwitch,
   UnfoldSummary,
   useDescriptionTranslation,
   useFeedLang,
@@ -112,7 +113,7 @@ function Description({ source }: { readonly source: ReaderSource }) {
   const { openUrl } = useReaderTools();
   const lang = normalizeLangCode(source.language) ?? undefined;
   const translation = useDescriptionTranslation(source.description, lang);
-  const { shown, isTranslated, label, flip } = translation;
+  const { shown, isTranslated } = translation;
   return (
     <div className={styles.description}>
       {isTranslated ? (
@@ -123,9 +124,7 @@ function Description({ source }: { readonly source: ReaderSource }) {
         </StudyText>
       )}
       <UnfoldSummary title={source.title} translation={translation} onOpenUrl={openUrl} />
-      <Button kind="link" aria-label="用机翻看中文简介" onClick={flip}>
-        {label}
-      </Button>
+      <TranslationSwitch translation={translation} />
     </div>
   );
 }
@@ -145,11 +144,14 @@ function GoButton({ items, source: { kind } }: Pick<SourceHeaderProps, 'items' |
   const hasSheet = useObservable(subscriptions, ({ selected }) => selected !== null);
   const studied = useObservable(parked);
   const isStudyPaused = usePausedState(studied?.media ?? null);
-  const lead = leadItem(items, studied?.item.key ?? heardKey);
+  const inPlayer = {
+    key: studied?.item.key ?? heardKey,
+    isPlaying: studied ? !isStudyPaused : isAudible,
+  };
+  const lead = leadItem(items, inPlayer);
   if (!lead || (lead.item.kind === 'video' && !opener.canOpen('video'))) return null;
   const { item, isResumed } = lead;
-  const isPlaying =
-    studied?.item.key === item.key ? !isStudyPaused : isAudible && heardKey === item.key;
+  const isPlaying = inPlayer.isPlaying && inPlayer.key === item.key;
 
   function go() {
     if (isPlaying) toggle(item);

@@ -6,14 +6,17 @@ export interface LeadItem {
   readonly isResumed: boolean;
 }
 
-/** The item to go on with: what plays, what was begun, or else the newest. */
+/** The item to go on with: what is in the player, what was begun, or else the newest. */
 export function leadItem(
   items: readonly ReaderItem[],
-  playingKey: string | undefined,
+  player: { readonly key: string | undefined; readonly isPlaying: boolean },
 ): LeadItem | null {
   const begun =
-    items.find(({ key }) => key === playingKey) ??
-    items.find(({ positionSec, finishedAt }) => positionSec > 0 && finishedAt === null);
+    items.find(
+      ({ key, finishedAt }) =>
+        // At its end there is nothing to go on with.
+        key === player.key && (player.isPlaying || finishedAt === null),
+    ) ?? items.find(({ positionSec, finishedAt }) => positionSec > 0 && finishedAt === null);
   const item = begun ?? items[0];
   return item ? { item, isResumed: begun !== undefined } : null;
 }

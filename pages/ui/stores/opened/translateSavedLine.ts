@@ -76,16 +76,19 @@ async function translateWord({ lemma, sentence = '' }: SavedEnglish, languages: 
 export const translateSavedWord = (word: SavedEnglish): Promise<string | null> =>
   askOnce(`${word.lemma}\n${word.sentence}`, 'en', (languages) => translateWord(word, languages));
 
-/** The same for a text of any length, line by line. What can't be translated stays as it is. */
+/**
+ * The same for a text of any length, line by line. What can't be translated stays as it is, and so
+ * does what needs no translation.
+ */
 export async function translateLongText(text: string, sourceLang: string): Promise<string | null> {
   const parts = text
     .split('\n')
     .filter((line) => line.trim())
     .flatMap(translationChunks);
-  if (parts.length <= 1) return translateSavedLine(text, sourceLang);
   try {
     const languages = await languagesFrom(sourceLang);
-    if (!languages) return null;
+    if (!languages) return text;
+    if (parts.length <= 1) return await translateSavedLine(text, sourceLang);
     const req = { texts: parts.slice(0, MOST_AT_ONCE), ...languages };
     const reply = await callBackground({ type: 'TRANSLATE_BATCH', req });
     const found = isRecord(reply) && Array.isArray(reply.texts) ? reply.texts : [];

@@ -14,20 +14,26 @@ export interface DescriptionTranslation {
   /** What the button does next. */
   readonly label: string;
   flip(): void;
+  /** The learner wants the translation, and no translator gave one. */
+  readonly hasFailed: boolean;
+  retry(): void;
 }
+
+const UNASKED = { on: false, translation: '', hasFailed: false };
 
 /** Shows a description in the learner's own language and back. */
 export function useDescriptionTranslation(text: string, known?: string): DescriptionTranslation {
   const around = useMaterialLang();
   const lang = known ?? around;
-  const [state, setState] = useState({ text, on: false, translation: '' });
-  const { on, translation } = state.text === text ? state : { on: false, translation: '' };
+  const [state, setState] = useState({ text, ...UNASKED });
+  const { on, translation, hasFailed } = state.text === text ? state : UNASKED;
   const isTranslated = on && translation !== '';
 
   async function translate() {
+    setState({ text, on: true, translation: '', hasFailed: false });
     const answer = await translateLongText(text, lang);
-    if (answer === null) return;
-    setState((now) => (now.text === text ? { ...now, translation: answer } : now));
+    const news = answer === null ? { hasFailed: true } : { translation: answer };
+    setState((now) => (now.text === text ? { ...now, ...news } : now));
   }
   return {
     on,
@@ -35,9 +41,11 @@ export function useDescriptionTranslation(text: string, known?: string): Descrip
     shown: isTranslated ? translation : text,
     isTranslated,
     label: on ? '看原文' : '看中文',
+    hasFailed: on && hasFailed,
     flip() {
-      setState({ text, on: !on, translation });
       if (!on && translation === '') void translate();
+      else setState({ text, on: !on, translation, hasFailed });
     },
+    retry: () => void translate(),
   };
 }

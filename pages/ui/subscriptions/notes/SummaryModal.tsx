@@ -1,8 +1,9 @@
 import { Fragment, type MouseEvent } from 'react';
-import { Button, Sheet, StudyText } from '../../kit';
+import { Sheet, StudyText } from '../../kit';
 import type { DescriptionTranslation } from '../items/useDescriptionTranslation';
 import styles from './SummaryModal.module.css';
 import { parseShowNotes, shortUrl, splitUrls } from './showNotes';
+import { TranslationSwitch } from './TranslationSwitch';
 
 interface SummaryModalProps {
   readonly title: string;
@@ -13,7 +14,7 @@ interface SummaryModalProps {
 
 /** A whole description, with its links. */
 export function SummaryModal({ title, translation, onOpenUrl, onClose }: SummaryModalProps) {
-  const { shown, lang, isTranslated, label, flip } = translation;
+  const { shown, lang, isTranslated } = translation;
   const notes = <Notes text={shown} onOpenUrl={onOpenUrl} />;
   return (
     <Sheet
@@ -23,14 +24,7 @@ export function SummaryModal({ title, translation, onOpenUrl, onClose }: Summary
       className={styles.sheet}
     >
       <div className={styles.tools}>
-        <Button
-          kind="link"
-          aria-label="用机翻看中文简介"
-          aria-pressed={isTranslated}
-          onClick={flip}
-        >
-          {label}
-        </Button>
+        <TranslationSwitch translation={translation} />
       </div>
       <div className={styles.body}>
         {isTranslated ? (
