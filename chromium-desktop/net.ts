@@ -1,10 +1,9 @@
 // The host's own requests. They obey the same name rules as the browser's.
-import type { Dispatcher } from 'undici';
 import { SCHEME } from './addresses';
 import { ClientRequest, type ClientRequestOptions } from './clientRequest';
 import { isUnknownName } from './hostNames';
 import { readHeader } from './hostRequest';
-import { findProxy } from './proxy';
+import { fetchByProxy } from './proxy';
 import { answerScheme } from './schemeServer';
 import { findSites } from './sites';
 
@@ -26,24 +25,13 @@ function asFramework(response: Response, signal: AbortSignal): Response | Promis
   }
 }
 
-const proxies = new Map<string, Promise<Dispatcher>>();
-
-async function fetchFromNetwork(request: Request): Promise<Response> {
-  const proxy = findProxy(request.url)?.href;
-  if (!proxy) return fetch(request);
-  const agent =
-    proxies.get(proxy) ?? import('./requests').then(({ ProxyAgent }) => new ProxyAgent(proxy));
-  proxies.set(proxy, agent);
-  return fetch(request, { dispatcher: await agent } as RequestInit);
-}
-
 export async function fetchAsHost(input: string | Request, init?: RequestInit): Promise<Response> {
   const request = new Request(input, init);
   const { protocol, hostname } = new URL(request.url);
   if (protocol === `${SCHEME}:`) return answerScheme(request);
   if (isUnknownName(hostname)) throw new TypeError('net::ERR_NAME_NOT_RESOLVED');
   const sites = await findSites();
-  if (!sites) return asFramework(await fetchFromNetwork(request), request.signal);
+  if (!sites) return asFramework(await fetchByProxy(request), request.signal);
   const { fetchFromSites } = await import('./siteRequests');
   return asFramework(await fetchFromSites(sites, request), request.signal);
 }

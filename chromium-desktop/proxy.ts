@@ -1,22 +1,41 @@
 // The way to the network that the user's environment names, as the browser reads it there.
+import type { Dispatcher } from 'undici';
+
 const { env } = process;
-const named = (name: string) => env[name] || env[name.toUpperCase()];
+const named = (name: string) => env[name] || env[name.toUpperCase()] || '';
 
 /** This machine itself is never asked for by way of a proxy. */
 const OWN = /^(?:(?:.+\.)?localhost|127\..+|\[::1\])$/;
 
 /** Names such as "example.org" mean what lies below them, too. */
 function isDirect(host: string): boolean {
-  const names = (named('no_proxy') ?? '')
+  const names = named('no_proxy')
     .split(',')
     .map((name) => name.trim().replace(/^\*?\./, ''));
   return names.some((name) => name === '*' || (name !== '' && `.${host}`.endsWith(`.${name}`)));
 }
+
+/** People also write "127.0.0.1:7890", or which side looks names up ("socks5h"). */
+const parseProxy = (text: string) =>
+  URL.parse(text.includes('://') ? text.replace(/^socks5h/, 'socks5') : `http://${text}`);
 
 /** Nothing for what is reached without one, as all is where a server plays the sites of others. */
 export function findProxy(address: string): URL | undefined {
   const { protocol, hostname } = new URL(address);
   if (env.TESSALINE_CHROMIUM_SITES || OWN.test(hostname) || isDirect(hostname)) return undefined;
   const proxy = named(protocol === 'https:' ? 'https_proxy' : 'http_proxy') || named('all_proxy');
-  return proxy ? new URL(proxy.includes('://') ? proxy : `http://${proxy}`) : undefined;
+  return (proxy && parseProxy(proxy)) || undefined;
+}
+
+const agents = new Map<string, Promise<Dispatcher>>();
+
+/** The built-in `fetch`, but by way of the user's proxy. */
+export async function fetchByProxy(input: string | URL | Request, init?: RequestInit) {
+  const request = new Request(input, init);
+  const proxy = findProxy(request.url)?.href;
+  if (!proxy) return fetch(request);
+  const agent =
+    agents.get(proxy) ?? import('./requests').then(({ ProxyAgent }) => new ProxyAgent(proxy));
+  agents.set(proxy, agent);
+  return fetch(request, { dispatcher: await agent } as RequestInit);
 }

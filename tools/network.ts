@@ -1,12 +1,4 @@
-import { setGlobalProxyFromEnv } from 'node:http';
-
-const { env } = process;
-
-/** From now on requests take the user's proxy (`HTTPS_PROXY`), except those to this machine itself. */
-export function takeUsersProxy() {
-  const direct = [env.NO_PROXY ?? env.no_proxy, 'localhost', '127.0.0.1'].filter(Boolean).join(',');
-  setGlobalProxyFromEnv({ ...env, NO_PROXY: direct, no_proxy: direct });
-}
+import { fetchByProxy } from '../chromium-desktop/proxy';
 
 /** Somebody answers, though Node doesn't know who vouches for them: often a company's own proxy. */
 const isAboutCertificate = (code = '') => /CERT|LEAF/.test(code);
@@ -14,7 +6,8 @@ const isAboutCertificate = (code = '') => /CERT|LEAF/.test(code);
 /** Why nobody answers at this address. Nothing when somebody does. */
 export async function whyUnreachable(url: string, limitMs: number): Promise<string | undefined> {
   try {
-    await fetch(url, { method: 'HEAD', redirect: 'manual', signal: AbortSignal.timeout(limitMs) });
+    const signal = AbortSignal.timeout(limitMs);
+    await fetchByProxy(url, { method: 'HEAD', redirect: 'manual', signal });
     return undefined;
   } catch (error) {
     const { cause, message } = error as Error & { cause?: Error & { code?: string } };

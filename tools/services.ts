@@ -5,7 +5,7 @@ import { relative } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { startLocalServices, writeDeployment } from './localServices';
 import { startLocalWorld } from './localWorld';
-import { isOnline, takeUsersProxy } from './network';
+import { isOnline } from './network';
 
 const root = fileURLToPath(new URL('..', import.meta.url));
 const USER = {
@@ -16,7 +16,6 @@ const USER = {
 };
 
 const port = Number(process.argv[2] ?? 4870);
-takeUsersProxy();
 const world = await startLocalWorld({ port: port + 10, isOnline: await isOnline() });
 const services = await startLocalServices({
   port,

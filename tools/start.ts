@@ -4,7 +4,6 @@ import { resolve } from 'node:path';
 import { hasDisplay } from '../chromium-desktop/options';
 import { takeInstanceLock } from '../chromium-desktop/singleInstance';
 import { isBuilt, isOutdated } from './buildNote';
-import { takeUsersProxy } from './network';
 import { cache, root } from './start/folders';
 import { createHosts, type Start } from './start/hosts';
 import { runToEnd } from './start/runToEnd';
@@ -64,7 +63,6 @@ if (!first) {
   process.exit();
 }
 
-takeUsersProxy();
 const [runtime, surroundings] = await Promise.all([findBuiltRuntime(), playSurroundings()]);
 
 console.log(`Starting on ${runtime.name}`);

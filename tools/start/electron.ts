@@ -4,6 +4,7 @@ import { existsSync, mkdirSync, readFileSync, rmSync, statSync, writeFileSync } 
 import { createRequire } from 'node:module';
 import { dirname, join, resolve } from 'node:path';
 import { promisify } from 'node:util';
+import { findProxy } from '../../chromium-desktop/proxy';
 import { shellQuote } from '../../fixtures/shellQuote';
 import { whyUnreachable } from '../network';
 import { cache, root } from './folders';
@@ -38,7 +39,9 @@ async function fetchProgram(): Promise<string | undefined> {
   const reason = await whyUnreachable(DOWNLOADS, ANSWER_LIMIT_MS);
   if (reason) return reason;
   console.log(`Fetching ${ELECTRON}, once …`);
-  const code = await runToEnd(process.execPath, [installer], { ELECTRON_GET_USE_PROXY: '1' });
+  const proxy = findProxy(DOWNLOADS);
+  const way = proxy && { ELECTRON_GET_USE_PROXY: '1', https_proxy: proxy.href };
+  const code = await runToEnd(process.execPath, [installer], way);
   return code === 0 ? undefined : 'the download failed';
 }
 

@@ -1,6 +1,7 @@
 // What surrounds a newcomer's application: the product's servers, and whatever this machine lacks.
 import { existsSync } from 'node:fs';
 import { resolve } from 'node:path';
+import { fetchByProxy } from '../../chromium-desktop/proxy';
 import { isOnline } from '../network';
 import { cache, root } from './folders';
 
@@ -36,7 +37,7 @@ export async function playSurroundings(): Promise<Surroundings> {
   if (TESSALINE_DEPLOYMENT) return { env: await playPrograms(TESSALINE_CHROMIUM_SITES), flags: [] };
   const { startLocalServices, writeDeployment } = await import('../localServices');
   const world = await playWorld();
-  const services = await startLocalServices({ fetch: world?.fetch ?? fetch });
+  const services = await startLocalServices({ fetch: world?.fetch ?? fetchByProxy });
   // Made-up translations and beeps would pass for the real thing.
   for (const on of ['/ai/v1/', '/tts/v1/']) {
     services.faults.add({
