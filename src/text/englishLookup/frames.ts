@@ -107,6 +107,26 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
       FINITE.has(tagAt(1)) &&
       !['PastTense', 'Auxiliary', 'Modal', 'Copula', 'Adverb'].some((tag) => tags.has(tag)),
   ],
+  // "Heat causes pain."
+  [
+    'n',
+    ({ at, tags, textAt, tagAt }) =>
+      at === 0 && tags.has('Verb') && tagAt(1) === 'Verb' && /\w{2}[^s]s$/.test(textAt(1)),
+  ],
+  // "It is pretty cold."
+  [
+    'r',
+    ({ text, textAt, tagAt }) =>
+      text === 'pretty' && BE.has(textAt(-1)) && /^(?:Adjective|Adverb|Noun)$/.test(tagAt(1)),
+  ],
+  // "All we can do is wait."
+  [
+    'v',
+    ({ tags, textAt }) =>
+      /^(?:is|was)$/.test(textAt(-1)) &&
+      /^d(?:o|oes|id)$/.test(textAt(-2)) &&
+      !tags.has('Adjective'),
+  ],
   // "Will close."
   [
     'v',

@@ -86,7 +86,7 @@ const PATTERNS = [
   '\\[c[ao]m(?:e|es|ing) on\\] (?:as|my|our|stage|to|your) ',
 
   // The particle is that of the verb before it: "came up to me", "closed in on us".
-  `(?:back|bend|bent|c[ao]me|comes|coming|g[eo]t|go|goes|going|gr[eo]w|kneel|knelt|look(?:ed|ing|s)?|owned|r[au]n|s[ai]t|set|sign(?:ed)?|stand|stepped|stood|straight|talk(?:ed|ing|s)?|walk(?:ed|ing|s)?|went) \\[(?:down|up) to(?: \\w+)?\\] (?!${NUMBER})`,
+  `(?:back|bend|bent|c[ao]me|comes|coming|g[eo]t|go|goes|going|gr[eo]w|kneel|knelt|look(?:ed|ing|s)?|owned|r[au]n|s[ai]t|scroll(?:ed)?|set|sign(?:ed)?|stand|stepped|stood|straight|talk(?:ed|ing|s)?|walk(?:ed|ing|s)?|went) \\[(?:down|up) to(?: \\w+)?\\] (?!${NUMBER})`,
   '(?:burst|clos(?:ed|es|ing)|cut|walk(?:ed|ing|s)?|zeroed) \\[in on\\]',
   '(?:bid|closed?|mortgage|offer|roof|work(?:ed|ing|s)?) \\[on the house\\]',
 

@@ -79,8 +79,12 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
   const isQuestion = /^\W*\?/.test(text.slice(tagged.at(-1)?.end));
   const words = tagged.map((word, place) => {
     if (isHelper(tagged, place, isQuestion)) return { ...word, tags: HELPER };
-    // "Over millions of years."
-    const isOver = word.text === 'over' && /^(?:Plural|Value)$/.test(tagOf(tagged[place + 1]));
+    const [before, next] = [tagOf(tagged[place - 1]), tagOf(tagged[place + 1])];
+    // "Over millions of years", "it's pretty cold."
+    const isOver = word.text === 'over' && /^(?:Plural|Value)$/.test(next);
+    const isQuite =
+      word.text === 'pretty' && before === 'Copula' && /^(?:Adjective|Adverb|Noun)$/.test(next);
+    if (isQuite) return { ...word, tags: ADVERB };
     return isOver ? { ...word, tags: PREPOSITION } : word;
   });
   const at = words.findIndex(({ end }) => end > start);
@@ -180,6 +184,7 @@ function pathOf(words: readonly Word[], at: number, isMarked: (at: number) => bo
 }
 
 const PREPOSITION: Tags = new Set(['Preposition']);
+const ADVERB: Tags = new Set(['Adverb']);
 const HELPER: Tags = new Set(['Verb', 'Auxiliary']);
 const THINGS = new Set(['Noun', 'Plural', 'ProperNoun']);
 const SUBJECTS = new Set(['i', 'you', 'he', 'she', 'we', 'they']);
