@@ -12,6 +12,7 @@ import {
   findChromium,
   HOW_TO_INSTALL,
   hasDisplay,
+  placingFlags,
   wantsDebuggingPort,
 } from './options';
 import { schemeServerPort } from './schemeServer';
@@ -91,7 +92,7 @@ async function allFlags(start: BrowserStart): Promise<string[]> {
     ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
     ...(wantsDebuggingPort() ? ['--remote-debugging-port=0'] : []),
     ...(hasDisplay()
-      ? windowFlags
+      ? [...windowFlags, ...placingFlags()]
       : ['--headless=new', '--no-startup-window', '--screen-info={1920x1080}']),
     ...(servesScheme ? [PAGE_FEATURES] : []),
     '--blink-settings=allowScriptsToCloseWindows=true',

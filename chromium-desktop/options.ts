@@ -9,6 +9,10 @@ export const hasDisplay = (): boolean =>
   env.TESSALINE_CHROMIUM_HEADLESS !== '1' &&
   (platform !== 'linux' || Boolean(env.DISPLAY || env.WAYLAND_DISPLAY));
 
+/** Under Wayland a program may neither place its windows nor let presses through, but in its X server. */
+export const placingFlags = (): string[] =>
+  platform === 'linux' && env.DISPLAY ? ['--ozone-platform=x11'] : [];
+
 /** The system that host and pages take this one for. Programs and files stay those of the real one. */
 export const playedPlatform: NodeJS.Platform =
   env.TESSALINE_PLATFORM === 'darwin' || env.TESSALINE_PLATFORM === 'win32'

@@ -26,6 +26,7 @@ test.each([
   writeFileSync(program, `#!/bin/sh\n${row.does}\n`);
   chmodSync(program, 0o755);
   vi.stubEnv('ELECTRON_OVERRIDE_DIST_PATH', folder);
+  vi.stubEnv('DISPLAY', '');
   vi.spyOn(process, 'getuid').mockReturnValue(row.user === 'root' ? 0 : 1000);
   expect(await findElectron(true)).toMatchObject(row.found);
 });

@@ -4,6 +4,7 @@ import { existsSync, mkdirSync, readFileSync, rmSync, statSync, writeFileSync } 
 import { createRequire } from 'node:module';
 import { dirname, join, resolve } from 'node:path';
 import { promisify } from 'node:util';
+import { placingFlags } from '../../chromium-desktop/options';
 import { findProxy } from '../../chromium-desktop/proxy';
 import { shellQuote } from '../../fixtures/shellQuote';
 import { whyUnreachable } from '../network';
@@ -94,5 +95,5 @@ export async function findElectron(hasStandIn: boolean): Promise<ElectronSearch>
   const name = isRoot
     ? `${ELECTRON}, without its sandbox, which refuses to work for root`
     : ELECTRON;
-  return { name, program, args: [...flags, root] };
+  return { name, program, args: [...flags, ...placingFlags(), root] };
 }
