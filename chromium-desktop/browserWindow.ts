@@ -69,7 +69,7 @@ export class BrowserWindow extends EventEmitter {
     this.#frameName = opened?.frameName || options.title || String(this.id);
     this.#title = options.title ?? '';
     this.#isVisible = options.show !== false;
-    this.#isSeeThrough = options.transparent === true && options.focusable === false;
+    this.#isSeeThrough = options.transparent === true && options.movable === false;
     this.#isFocusable = options.focusable !== false;
     this.#isAlwaysOnTop = options.alwaysOnTop === true;
     this.#isMenuBarVisible = options.autoHideMenuBar !== true;

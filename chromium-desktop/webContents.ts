@@ -5,6 +5,7 @@ import type {
   HandlerDetails,
   KeyboardInputEvent,
   LoadURLOptions,
+  MouseInputEvent,
   WebPreferences,
   WindowOpenHandlerResponse,
 } from 'electron';
@@ -12,7 +13,6 @@ import { endsWithLastPage } from './browser';
 import type { DevToolsSession } from './devtools';
 import { createEvent } from './events';
 import { answerInvoke, ipcMain } from './ipcMain';
-import { toKeyEvent } from './keyInput';
 import { playedPlatform, playedUserAgent } from './options';
 import { type PageFrames, type WebFrame, watchFrames } from './pageFrames';
 import { followHistory, type PageHistory } from './pageHistory';
@@ -21,6 +21,7 @@ import { connectPage, type PageMessages, WORLD } from './pageMessages';
 import { guardRequests } from './pageRequests';
 import type { OpenWindowAnswer, PageMessage, PageQuestion, WindowWish } from './pageSide';
 import { followSound } from './pageSound';
+import { toKeyEvent, toMouseEvent } from './playedInput';
 import { record } from './records';
 import { type Session, session as sessions } from './session';
 
@@ -314,8 +315,10 @@ export class WebContents extends EventEmitter {
       document.adoptedStyleSheets.filter((sheet) => !sheet['${key}']); 0`);
   }
 
-  sendInputEvent(input: KeyboardInputEvent): void {
-    this.#page?.session.tell('Input.dispatchKeyEvent', toKeyEvent(input));
+  sendInputEvent(input: KeyboardInputEvent | MouseInputEvent): void {
+    if ('keyCode' in input) {
+      this.#page?.session.tell('Input.dispatchKeyEvent', toKeyEvent(input));
+    } else this.#page?.session.tell('Input.dispatchMouseEvent', toMouseEvent(input));
   }
 
   focus(): void {

@@ -36,6 +36,16 @@ test('the line floats over other applications, and the small player commands the
   const bottomOf = ({ y, height }: DOMRect) => y + height;
   await floating.getByRole('toolbar').waitFor();
   const usual = await settled(placeOf);
+  // Whatever lies below gets the mouse, but where the pointer is over the line.
+  const isSeenThrough = () => lastCall(app, 'window(tessaline-global).setIgnoreMouseEvents');
+  const word = await floating.locator('[data-block]').first().boundingBox();
+  expect(await isSeenThrough()).toBe(true);
+  const { x: wordX = 0, y: wordY = 0 } = word ?? {};
+  await app.control('setPointer', { x: usual.x + wordX + 5, y: usual.y + wordY + 5 });
+  await expect.poll(isSeenThrough, { timeout: 10_000 }).toBe(false);
+  // Now it hears the mouse itself.
+  await floating.mouse.move(0, 0);
+  await expect.poll(isSeenThrough, { timeout: 10_000 }).toBe(true);
   await floating.locator('[data-block]').first().click();
   await floating.getByRole('dialog').waitFor();
   await expect.poll(async () => (await placeOf()).height).toBeGreaterThan(usual.height + 100);

@@ -8,6 +8,7 @@ import { clamp } from '../../src/core/clamp';
 import { isFlag, isNumber, isRecord } from '../../src/outsideData/checks';
 import { createHear, hearSend, readEach, tellPage } from '../bridge/hostChannels';
 import type { HostFamily } from '../host';
+import { makeSeeThrough } from '../windows/seeThrough';
 import { createBackdrops } from './backdrops';
 import { GLOBAL_WINDOW } from './frames';
 import {
@@ -58,8 +59,8 @@ const displays = (): readonly ScreenPart[] =>
   screen.getAllDisplays().map(({ id, workArea }) => ({ id: String(id), workArea }));
 
 /** The window itself: its place, its ground, and whom to tell where it stands. */
-function floatingWindow(window: BrowserWindow, hasBackdrops: boolean) {
-  const backdrops = hasBackdrops ? createBackdrops(window) : null;
+function floatingWindow(window: BrowserWindow, platform: NodeJS.Platform) {
+  const backdrops = platform === 'darwin' ? createBackdrops(window) : null;
   let parts: readonly Rectangle[] = [];
   let tint = 'transparent';
   const wanted = createWantedBounds(window);
@@ -86,7 +87,7 @@ function floatingWindow(window: BrowserWindow, hasBackdrops: boolean) {
     visibleOnFullScreen: true,
     skipTransformProcessType: true,
   });
-  window.setIgnoreMouseEvents(true, { forward: true });
+  const { takeMouse } = makeSeeThrough(window, platform);
   window.on('move', drawBackdrops);
   window.on('show', drawBackdrops);
   window.on('hide', drawBackdrops);
@@ -103,6 +104,7 @@ function floatingWindow(window: BrowserWindow, hasBackdrops: boolean) {
 
   return {
     window,
+    takeMouse,
     configure({ widthRatio, saved, display: last }: GlobalWindowPlace, sender: WebContents) {
       const display = savedDisplay(displays(), String(screen.getPrimaryDisplay().id), saved, last);
       const { height } = wanted.get();
@@ -145,7 +147,7 @@ export const globalSubtitles: HostFamily = {
     childWindows.set('tessaline-global', {
       options: () => GLOBAL_WINDOW,
       adopt(window) {
-        const opened = floatingWindow(window, platform === 'darwin');
+        const opened = floatingWindow(window, platform);
         shown = opened;
         window.once('closed', () => {
           if (shown === opened) shown = null;
@@ -169,9 +171,7 @@ export const globalSubtitles: HostFamily = {
       },
       ([parts, tint]) => shown?.setBackdrops(parts, tint),
     );
-    hear(channels.hover, [isFlag], (on) => {
-      shown?.window.setIgnoreMouseEvents(!on, { forward: true });
-    });
+    hear(channels.hover, [isFlag], (on) => shown?.takeMouse(on));
     hear(channels.focus, [isFlag], (on) => {
       if (on) shown?.window.focus();
       else if (shown?.window.isFocused()) shown.window.blur();

@@ -9,6 +9,7 @@ import { isFlag } from '../../src/outsideData/checks';
 import { createHear, hearSend } from '../bridge/hostChannels';
 import { isRect } from '../globalSubtitles/places';
 import type { HostFamily } from '../host';
+import { makeSeeThrough, type SeeThrough } from '../windows/seeThrough';
 import { BARE_WINDOW } from '../windows/windowChrome';
 
 const STAGE_WINDOW = {
@@ -17,7 +18,6 @@ const STAGE_WINDOW = {
   height: 10,
   hasShadow: false,
   movable: false,
-  focusable: false,
   title: 'tessaline-stage',
 } as const satisfies BrowserWindowConstructorOptions;
 
@@ -41,8 +41,10 @@ const HIDING = ['hide', 'minimize'];
  */
 export const stageWindow: HostFamily = {
   name: 'subtitles over the video',
-  start({ childWindows, window: application }) {
+  start({ childWindows, window: application, platform }) {
+    const onLinux = platform === 'linux';
     let stage: BrowserWindow | null = null;
+    let seeThrough: SeeThrough | null = null;
     let slot: Rectangle | null = null;
 
     function place() {
@@ -58,7 +60,8 @@ export const stageWindow: HostFamily = {
     }
 
     childWindows.set('tessaline-stage', {
-      options: () => STAGE_WINDOW,
+      // On Linux one that can't be focused lies over all other programs, and nobody can type in it.
+      options: () => ({ ...STAGE_WINDOW, focusable: onLinux }),
       adopt(opened) {
         const opener = application();
         if (!opener) return;
@@ -69,7 +72,7 @@ export const stageWindow: HostFamily = {
         };
         stage = opened;
         opened.setParentWindow(opener);
-        opened.setIgnoreMouseEvents(true, { forward: true });
+        seeThrough = makeSeeThrough(opened, platform);
         follow('on');
         opened.once('closed', () => {
           if (stage === opened) stage = null;
@@ -90,12 +93,15 @@ export const stageWindow: HostFamily = {
     );
     const hear = createHear(ipcMain);
     hear(channels.hover, [isFlag], (on) => {
-      stage?.setIgnoreMouseEvents(!on, { forward: true });
+      if (stage) seeThrough?.takeMouse(on);
     });
     hear(channels.focus, [isFlag], (on) => {
-      stage?.setFocusable(on);
-      if (on) stage?.focus();
-      else if (stage) application()?.focus();
+      if (!stage) return;
+      // There the learner may have gone on to another program, which keeps the focus.
+      if (onLinux && !on && !stage.isFocused()) return;
+      if (!onLinux) stage.setFocusable(on);
+      if (on) stage.focus();
+      else application()?.focus();
     });
     return undefined;
   },

@@ -175,7 +175,8 @@ interface WatchPageProps {
 
 function WatchPage({ frame, view, place, onOpen }: WatchPageProps) {
   const state = useObservable(view);
-  const source = videoStudy({ ...frame, view, state, onOpen });
+  const { listenTo } = frame.studyParts;
+  const source = videoStudy({ ...frame, view, state, onOpen, listenTo });
   return (
     <StudyPage source={source} {...frame.studyParts} {...place} onBack={frame.navigation.back} />
   );

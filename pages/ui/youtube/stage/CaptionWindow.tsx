@@ -8,6 +8,8 @@ interface CaptionWindowProps {
   readonly stage: Bridge['stage'];
   /** The part of the video that can be seen. */
   readonly area: Observable<StageBox | null>;
+  /** The study goes by its keys there, too. Returns its undo. */
+  readonly listenTo?: (child: Window) => () => void;
   readonly children: ReactNode;
 }
 
@@ -17,7 +19,7 @@ const SIZE = { width: 10, height: 10 };
 const ignore = () => {};
 
 /** A transparent window over the view, which no element of this page could cover. */
-export function CaptionWindow({ stage, area, children }: CaptionWindowProps) {
+export function CaptionWindow({ stage, area, listenTo, children }: CaptionWindowProps) {
   useEffect(() => {
     const place = () => stage.place(area.get());
     place();
@@ -34,7 +36,12 @@ export function CaptionWindow({ stage, area, children }: CaptionWindowProps) {
       size={SIZE}
       isClear
       onClose={ignore}
-      onOpen={(child) => prepare(child, stage)}
+      onOpen={(child) => {
+        const undo = [prepare(child, stage), listenTo?.(child)];
+        return () => {
+          for (const each of undo) each?.();
+        };
+      }}
     >
       {children}
     </PopoutWindow>

@@ -14,6 +14,8 @@ interface SiteStageProps {
   readonly height?: number;
   /** Lies over the video. */
   readonly caption?: ReactNode;
+  /** The study goes by its keys in the caption's window, too. Returns its undo. */
+  readonly listenTo?: (child: Window) => () => void;
 }
 
 /** What can open, close or move something over the view. */
@@ -45,7 +47,8 @@ function watchLayout(element: Element, onChange: () => void): () => void {
 }
 
 /** Keeps a place on the page, over which the host lays its view of the video site. */
-export function SiteStage({ bridge, isStudy = false, height, caption }: SiteStageProps) {
+export function SiteStage(props: SiteStageProps) {
+  const { bridge, isStudy = false, height, caption, listenTo } = props;
   const place = useRef<HTMLDivElement>(null);
   const [free] = useState(() => createObservable<StageBox | null>(null));
   const { web, stage } = bridge;
@@ -81,7 +84,7 @@ export function SiteStage({ bridge, isStudy = false, height, caption }: SiteStag
         <div ref={place} role="img" aria-label="视频画面" {...VIEW_PLACE} />
       </div>
       {caption && (
-        <CaptionWindow stage={stage} area={free}>
+        <CaptionWindow stage={stage} area={free} listenTo={listenTo}>
           {caption}
         </CaptionWindow>
       )}

@@ -12,11 +12,13 @@ interface VideoStudyOptions extends Pick<AppFrame, 'bridge' | 'transcriber' | 's
   readonly view: SiteView;
   readonly state: SiteViewState;
   readonly onOpen: (address: string, itemKey: string) => void;
+  /** The study goes by its keys in a child window, too. Returns its undo. */
+  readonly listenTo?: (child: Window) => () => void;
 }
 
 /** A video of the video site, as the study page takes it. */
 export function videoStudy(options: VideoStudyOptions): StudyPageSource {
-  const { view, state, bridge, transcriber, subscriptions, onOpen } = options;
+  const { view, state, bridge, transcriber, subscriptions, onOpen, listenTo } = options;
   const { phase, title, channel, watchId, quality } = state;
   const hasNothing = phase === 'absent' || phase === 'blocked';
 
@@ -39,7 +41,7 @@ export function videoStudy(options: VideoStudyOptions): StudyPageSource {
     blocked: phase === 'blocked',
     panelEmpty: phase === 'failed' ? '字幕没拿到' : null,
     stage: (height, _fill, caption) => (
-      <SiteStage bridge={bridge} isStudy height={height} caption={caption} />
+      <SiteStage bridge={bridge} isStudy height={height} caption={caption} listenTo={listenTo} />
     ),
     notice,
     side: hasNothing ? (

@@ -1,7 +1,7 @@
-// Key presses that the host plays into a page.
+// Key presses and moves of the mouse that the host plays into a page.
 
 import type { Protocol } from 'devtools-protocol';
-import type { KeyboardInputEvent } from 'electron';
+import type { KeyboardInputEvent, MouseInputEvent } from 'electron';
 
 /** The framework's names, with the browser's name, code and number of each key. */
 const NAMED_KEYS: Readonly<Record<string, readonly [key: string, code: string, number: number]>> = {
@@ -54,3 +54,13 @@ export function toKeyEvent({
   const kind = type === 'keyUp' ? 'keyUp' : 'rawKeyDown';
   return { ...shared, type: kind, key, code, windowsVirtualKeyCode };
 }
+
+/** The host presses no buttons. The browser knows no leaving, only a place outside. */
+export const toMouseEvent = ({
+  type,
+  x,
+  y,
+}: MouseInputEvent): Protocol.Input.DispatchMouseEventRequest => ({
+  type: 'mouseMoved',
+  ...(type === 'mouseLeave' ? { x: -1, y: -1 } : { x, y }),
+});
