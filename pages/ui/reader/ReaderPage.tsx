@@ -3,7 +3,7 @@ import type { ReaderItem } from '../../../src/reader/records';
 import { MaterialLang, useChosenStudyLang, useObservable } from '../kit';
 import { usePlayQueue } from '../listening';
 import { type RecShow, RecShowPanel, useRecSubscribe } from '../shows';
-import type { ReaderView } from '../stores/reader';
+import { type ReaderView, shownLayout } from '../stores/reader';
 import { ItemDetail } from './detail/ItemDetail';
 import { SubscribeNotice } from './home/FeedNotices';
 import type { FeedMemory } from './home/feedMemory';
@@ -40,9 +40,7 @@ export function ReaderPage({ place, feed, onSaved }: ReaderPageProps) {
     view.kind === 'source' ? sources.find(({ key }) => key === view.key) : undefined,
   );
   const isHome = view.kind === 'today';
-  const layout = useObservable(subscriptions, (state) =>
-    isHome ? state.layout : state.sourceLayout,
-  );
+  const layout = useObservable(subscriptions, shownLayout);
   const isGrid = layout === 'grid' && (isHome || source !== undefined);
   const isSelected = useObservable(subscriptions, ({ selected }) => selected !== null);
   /** Articles are read beside their list, so the sheet lies there from the start. */

@@ -4,7 +4,7 @@ import { createObservable, type Observable } from '../../../../src/state/observa
 import type { Navigation } from '../../frame';
 import type { PlayedMedia } from '../../kit';
 import type { AppearanceSettings } from '../../stores/appearance';
-import type { ReaderState } from '../../stores/reader';
+import { type ReaderState, shownLayout } from '../../stores/reader';
 import { isCinemaLayout, isSecondaryOff, type StudyStore } from '../../stores/study';
 import { type MenuFacts, menuEnabled } from './menuEnabled';
 
@@ -13,7 +13,7 @@ export interface MenuReportDeps {
   readonly navigation: Navigation;
   readonly study: StudyStore;
   readonly appearance: Observable<Pick<AppearanceSettings, 'color' | 'tray'>>;
-  readonly subscriptions: Observable<Pick<ReaderState, 'layout'>>;
+  readonly subscriptions: Observable<Pick<ReaderState, 'view' | 'layout' | 'sourceLayout'>>;
   /** The window's bar stands above the page. */
   readonly topBar: Observable<boolean>;
   /** Whatever can be heard. */
@@ -47,7 +47,7 @@ export function reportMenuState(deps: MenuReportDeps): (id: string) => boolean {
       playing: page.media?.paused === false,
       repeat: toggles.repeat === true,
       color,
-      layout: subscriptions.get().layout,
+      layout: shownLayout(subscriptions.get()),
       ui: uiLang(),
     } satisfies MenuFacts & Record<string, unknown>;
   }

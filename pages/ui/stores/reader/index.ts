@@ -1,3 +1,9 @@
 export { isNewUnread } from './isNewUnread';
-export { keyOfView, type ReaderLayout, type ReaderState, type ReaderView } from './readerState';
+export {
+  keyOfView,
+  type ReaderLayout,
+  type ReaderState,
+  type ReaderView,
+  shownLayout,
+} from './readerState';
 export { createReaderStore, type ReaderStore } from './readerStore';

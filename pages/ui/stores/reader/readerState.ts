@@ -63,6 +63,14 @@ export const NEW_STATE: ReaderState = {
   undoRead: null,
 };
 
+/** Home and the subscriptions each have their own. */
+export const shownLayout = ({
+  view,
+  layout,
+  sourceLayout,
+}: Pick<ReaderState, 'view' | 'layout' | 'sourceLayout'>): ReaderLayout =>
+  view.kind === 'source' ? sourceLayout : layout;
+
 /** Counts of a subscription without what only paying members can play. */
 export const withoutMembers = (source: ReaderSource): ReaderSource => ({
   ...source,
