@@ -16,6 +16,7 @@ import { Pane } from './frame/Pane';
 import { PanelFrame } from './frame/PanelFrame';
 import { PanelTabs, tabLabel } from './frame/PanelTabs';
 import styles from './LearningPanel.module.css';
+import { TextContext } from './LineTime';
 import { SavedTab } from './saved/SavedTab';
 
 export interface LearningPanelProps extends PanelActions {
@@ -82,49 +83,56 @@ export function LearningPanel(props: LearningPanelProps) {
   };
 
   return (
-    <CategoryColorsContext value={colors}>
-      <PanelFrame
-        tabs={
-          !gate && (
-            <PanelTabs tabs={tabs} value={tab} isArticle={isArticle === true} onSelect={emit.tab} />
-          )
-        }
-        tools={<Tools {...props} />}
-        cover={isMasked ? cover : undefined}
-      >
-        {gate ? (
-          <GatePane gate={gate} onSignIn={emit.gate} />
-        ) : (
-          <>
-            {tab === 'cues' &&
-              (hasLines ? (
-                <CueList explain={models?.explain} ai={ai} onShare={props.onShare} />
-              ) : (
-                nothing
-              ))}
-            <Pane {...pane('explain')}>
-              {hasLines && <AiExplain ai={ai} />}
-              {explained(({ explain }) => (
-                <ExplainTab model={explain} known={known} onSignIn={emit.gate} />
-              ))}
-            </Pane>
-            <Pane {...pane('book')}>
-              {explained((given) => (
-                <BookTab
-                  models={given}
-                  known={known}
-                  onSignIn={emit.gate}
-                  onQuickDrill={props.onQuickDrill}
-                />
-              ))}
-            </Pane>
-            <Pane {...pane('saved')}>
-              {episode === undefined ? nothing : <SavedTab key={episode} />}
-            </Pane>
-          </>
-        )}
-      </PanelFrame>
-    </CategoryColorsContext>
+    <TextContext value={isArticle === true}>
+      <CategoryColorsContext value={colors}>
+        <PanelFrame
+          tabs={
+            !gate && (
+              <PanelTabs
+                tabs={tabs}
+                value={tab}
+                isArticle={isArticle === true}
+                onSelect={emit.tab}
+              />
+            )
+          }
+          tools={<Tools {...props} />}
+          cover={isMasked ? cover : undefined}
+        >
+          {gate ? (
+            <GatePane gate={gate} onSignIn={emit.gate} />
+          ) : (
+            <>
+              {tab === 'cues' &&
+                (hasLines ? (
+                  <CueList explain={models?.explain} ai={ai} onShare={props.onShare} />
+                ) : (
+                  nothing
+                ))}
+              <Pane {...pane('explain')}>
+                {hasLines && <AiExplain ai={ai} />}
+                {explained(({ explain }) => (
+                  <ExplainTab model={explain} known={known} onSignIn={emit.gate} />
+                ))}
+              </Pane>
+              <Pane {...pane('book')}>
+                {explained((given) => (
+                  <BookTab
+                    models={given}
+                    known={known}
+                    onSignIn={emit.gate}
+                    onQuickDrill={props.onQuickDrill}
+                  />
+                ))}
+              </Pane>
+              <Pane {...pane('saved')}>
+                {episode === undefined ? nothing : <SavedTab key={episode} />}
+              </Pane>
+            </>
+          )}
+        </PanelFrame>
+      </CategoryColorsContext>
+    </TextContext>
   );
 }
 

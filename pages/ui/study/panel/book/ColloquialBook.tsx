@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useContext, useState } from 'react';
 import { formatClock } from '../../../../../src/core/clock';
 import { episodeKeyOf } from '../../../../../src/studyRecords';
 import { localizeEpisodeTitle } from '../../../../../src/text/annotation';
@@ -8,6 +8,7 @@ import type { KnownPhrases } from '../../../stores/knownPhrases';
 import type { BookModelState, ColloquialBookModel } from '../../../stores/study';
 import { labelWithDesc } from '../../notes/labelWithDesc';
 import { useCategoryColor } from '../categoryColors';
+import { TextContext } from '../LineTime';
 import styles from './ColloquialBook.module.css';
 import { PointItem } from './PointItem';
 import { percentOf } from './percentOf';
@@ -93,6 +94,7 @@ export function ColloquialBook({ model, known, isLater }: ColloquialBookProps) {
 
 function BookHead({ state: { episode, seen, scope } }: { readonly state: BookModelState }) {
   useUiLang();
+  const isText = useContext(TextContext);
   if (!episode) return <h2 className={styles.title}>口语本</h2>;
   const played = formatClock(seen);
   const told =
@@ -102,14 +104,18 @@ function BookHead({ state: { episode, seen, scope } }: { readonly state: BookMod
       <h2 data-no-i18n="" className={styles.title}>
         {localizeEpisodeTitle(episode.title)}
       </h2>
-      <p title={told} className={styles.progress}>
+      <p title={isText ? undefined : told} className={styles.progress}>
         {episode.duration ? (
           <span className={styles.track}>
             <i style={{ width: `${Math.round(percentOf(seen, episode.duration))}%` }} />
           </span>
         ) : null}
-        <span aria-hidden="true">{played}</span>
-        <span className="read-out">{told}</span>
+        {!isText && (
+          <>
+            <span aria-hidden="true">{played}</span>
+            <span className="read-out">{told}</span>
+          </>
+        )}
       </p>
     </header>
   );

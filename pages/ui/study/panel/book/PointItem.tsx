@@ -1,5 +1,4 @@
-import type { MouseEvent } from 'react';
-import { formatClock } from '../../../../../src/core/clock';
+import { type MouseEvent, useContext } from 'react';
 import { Button, Disclosure, Icon } from '../../../kit';
 import type { ColloquialGroup, ColloquialLine } from '../../../session';
 import { groupSampleText } from '../../../stores/study';
@@ -8,6 +7,7 @@ import { linesOf, splitGloss, splitNoteHead, standardFormText } from '../../note
 import { CategoryStamp } from '../CategoryStamp';
 import { MarkedText } from '../explain/MarkedText';
 import { LATER_TEXT } from '../explain/NoteItem';
+import { LineTime, TextContext } from '../LineTime';
 import { EpisodeTimeline } from './EpisodeTimeline';
 import styles from './PointItem.module.css';
 
@@ -64,6 +64,7 @@ export function PointItem(props: PointItemProps) {
   const { sample, items } = group;
   const form = standardFormText(sample.to) || sample.to;
   const gist = gistOf(group);
+  const isText = useContext(TextContext);
   return (
     <Disclosure
       dataKey={group.key}
@@ -111,7 +112,7 @@ export function PointItem(props: PointItemProps) {
             </p>
           )}
           {!sample.noted && isLater && <p className={styles.later}>{LATER_TEXT}</p>}
-          {durationMs > 0 && (
+          {durationMs > 0 && !isText && (
             <EpisodeTimeline
               lines={[...new Set(items.map(({ line }) => line))]}
               durationMs={durationMs}
@@ -123,7 +124,7 @@ export function PointItem(props: PointItemProps) {
             {items.slice(0, MOST_LISTED).map(({ line, hit }) => (
               <li key={`${line.index} ${hit.start}`}>
                 <button type="button" title="跳到这句播放" onClick={() => onPlay(line)}>
-                  <span className={styles.time}>{formatClock(line.begin)}</span>
+                  <LineTime ms={line.begin} className={styles.time} />
                   <span className={styles.line}>
                     <MarkedText text={line.text} hits={[hit]} />
                   </span>

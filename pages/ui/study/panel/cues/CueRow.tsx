@@ -1,5 +1,4 @@
 import { memo, useContext } from 'react';
-import { formatClockSafe } from '../../../../../src/core/clock';
 import type { Cue } from '../../../../../src/core/cue';
 import type { CueAnalysis } from '../../../../../src/text/cueAnalysis';
 import {
@@ -11,6 +10,7 @@ import {
   StudyText,
 } from '../../../kit';
 import { CategoryColorsContext } from '../categoryColors';
+import { LineTime } from '../LineTime';
 import styles from './CueList.module.css';
 
 interface CueRowProps {
@@ -52,7 +52,7 @@ export const CueRow = memo(function CueRow(props: CueRowProps) {
       >
         <span className={styles.place}>
           <span>{String(index + 1).padStart(3, '0')}</span>
-          <span>{formatClockSafe(cue.begin)}</span>
+          <LineTime ms={cue.begin} />
           {isSaved && (
             <span role="img" aria-label="已收藏" className={styles.saved}>
               <Icon name="saved" size={12} />

@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { formatClock } from '../../../../../src/core/clock';
 import { MT_LABEL } from '../../../../../src/i18n';
 import { Button, IconButton, useUiLang } from '../../../kit';
 import type { ExplainLine } from '../../../stores/study';
+import { LineTime } from '../LineTime';
 import { Section } from '../Section';
 import styles from './CurrentLine.module.css';
 import { MarkedText } from './MarkedText';
@@ -30,7 +30,7 @@ export function CurrentLine({ line, onReplay }: CurrentLineProps) {
       title="当前句"
       beside={
         <>
-          {line && <span>{formatClock(line.begin)}</span>}
+          {line && <LineTime ms={line.begin} />}
           <IconButton
             size="small"
             iconSize={14}

@@ -1,7 +1,7 @@
-import { formatClock } from '../../../../../src/core/clock';
 import type { RecentLine } from '../../../../../src/studyRecords';
 import { Disclosure, Icon } from '../../../kit';
 import { standardFormText } from '../../notes/noteParsing';
+import { LineTime } from '../LineTime';
 import { MarkedText } from './MarkedText';
 import styles from './RecentLines.module.css';
 
@@ -33,7 +33,7 @@ export const RecentLines = ({ lines, onPlay }: RecentLinesProps) => (
                   <MarkedText text={line.text ?? ''} hits={line.hits ?? []} />
                 </span>
                 <Icon name="play" size={14} />
-                <span className={styles.time}>{formatClock(line.begin)}</span>
+                <LineTime ms={line.begin} className={styles.time} />
               </span>
               <span className={styles.forms}>
                 {line.hits?.map(({ start, text, to }) => (

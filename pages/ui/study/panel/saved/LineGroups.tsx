@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
-import { formatClock } from '../../../../../src/core/clock';
 import type { SavedLine } from '../../../../../src/saved';
 import { localizeEpisodeTitle } from '../../../../../src/text/annotation';
 import { Disclosure, Icon, IconButton, StudyText, useUiLang } from '../../../kit';
+import { LineTime } from '../LineTime';
 import styles from './LineGroups.module.css';
 import { groupSavedLines, type SavedGroup } from './savedGroups';
 
@@ -46,7 +46,7 @@ export function LineGroups<Line extends SavedLine>(props: LineGroupsProps<Line>)
           {group.lines.map((line) => (
             <li key={line.id} className={styles.line}>
               <button type="button" onClick={() => onOpen(line)}>
-                <span className={styles.time}>{formatClock(line.begin)}</span>
+                <LineTime ms={line.begin} episodeId={line.episodeId} className={styles.time} />
                 {line.text ? (
                   <StudyText lang={line.lang ?? 'ja'} className={styles.text}>
                     {line.text}

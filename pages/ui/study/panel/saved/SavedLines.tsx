@@ -1,8 +1,10 @@
+import { useContext } from 'react';
 import { SYNC_VERB } from '../../../../../src/i18n';
 import type { SavedLine } from '../../../../../src/saved';
 import { Button, HelpMark, useUiLang } from '../../../kit';
 import { useStudy } from '../../../session';
 import type { SavedContext } from '../../../stores/study';
+import { TextContext } from '../LineTime';
 import { LineGroups } from './LineGroups';
 import { NOT_FOUND_TEXT } from './notFoundText';
 import styles from './SavedTab.module.css';
@@ -16,6 +18,7 @@ interface SavedLinesProps {
 /** The lines that the learner saved. */
 export function SavedLines({ lines, context }: SavedLinesProps) {
   const { emit } = useStudy();
+  const isText = useContext(TextContext);
   const { current, synced, blocked, missing } = context;
   const isMissing = (line: SavedLine) => isSavedFrom(current, line) && missing.includes(line.id);
 
@@ -34,7 +37,9 @@ export function SavedLines({ lines, context }: SavedLinesProps) {
     <>
       {!synced && <SyncOffer onSync={emit.linesSync} />}
       {lines.length === 0 && (
-        <p className={styles.empty}>还没有收藏的句子。看视频时点底栏的星，或者按 B。</p>
+        <p className={styles.empty}>
+          {isText ? '还没有收藏' : '还没有收藏的句子。看视频时点底栏的星，或者按 B。'}
+        </p>
       )}
       <LineGroups
         lines={lines}

@@ -1,6 +1,7 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
-import { useRef } from 'react';
+import { useContext, useRef } from 'react';
 import { formatClock } from '../../../../../src/core/clock';
+import { isTextEpisode } from '../../../../../src/core/episode';
 import { headOf, type SavedWord } from '../../../../../src/saved';
 import { hasWordCards } from '../../../../../src/settings/langPacks';
 import { localizeEpisodeTitle } from '../../../../../src/text/annotation';
@@ -16,6 +17,7 @@ import {
 } from '../../../kit';
 import { useStudy } from '../../../session';
 import type { SavedContext } from '../../../stores/study';
+import { TextContext } from '../LineTime';
 import { NOT_FOUND_TEXT } from './notFoundText';
 import styles from './SavedTab.module.css';
 import word from './SavedWords.module.css';
@@ -26,13 +28,16 @@ interface SavedWordsProps {
   readonly context: SavedContext;
 }
 
+const SAVE_FROM_SUBTITLES = '还没有收藏。点字幕里的词，在查词卡上点「收藏」。';
+
 /** The words that the learner saved, the newest first. */
 export function SavedWords(props: SavedWordsProps) {
   const canSave = hasWordCards(useStudyLang());
+  const isText = useContext(TextContext);
   if (props.words.length > 0) return <WordList {...props} />;
   return (
     <p className={styles.empty}>
-      {canSave ? '还没有收藏。点字幕里的词，在查词卡上点「收藏」。' : '还没有收藏'}
+      {canSave ? (isText ? '查词时点「收藏」' : SAVE_FROM_SUBTITLES) : '还没有收藏'}
     </p>
   );
 }
@@ -100,9 +105,10 @@ function SavedWordItem({ saved, context, index, count, measure }: SavedWordItemP
   useUiLang();
   const { id, lemma, reading, gloss, sentence, episodeTitle, ms, lang = 'ja' } = saved;
   const row = useRef<HTMLLIElement>(null);
+  const hasTime = !isTextEpisode(saved.episodeId ?? '');
   const place = [
     episodeTitle && localizeEpisodeTitle(episodeTitle),
-    ms !== undefined && Number.isFinite(ms) && ms >= 0 && formatClock(ms),
+    hasTime && ms !== undefined && Number.isFinite(ms) && ms >= 0 && formatClock(ms),
   ].filter(Boolean);
 
   async function remove() {
