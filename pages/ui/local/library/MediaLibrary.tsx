@@ -4,7 +4,7 @@ import type { LibraryShow } from '../../../../src/local/mediaLibrary';
 import { revealInFolderLabel } from '../../../../src/platform/systemWords';
 import { ContextMenu, Empty, Icon, MenuItem, Parts, PillTabs, useObservable } from '../../kit';
 
-import { RecentList } from '../page/RecentList';
+import { RecentList, recentGroups } from '../page/RecentList';
 import type { LocalSession } from '../player/localSession';
 import type { LocalPlayerState, RecentCard } from '../player/playerState';
 import { LibraryHeader } from './LibraryHeader';
@@ -99,14 +99,15 @@ export function MediaLibrary(props: MediaLibraryProps) {
   const wanted = text.trim();
   const found = wanted ? findShows(shows, wanted) : [];
 
-  const continued = player.recent.filter(({ missing }) => !missing).slice(0, CONTINUED);
+  const continued = player.recent
+    .filter(({ missing, isWatched }) => !missing && isWatched)
+    .slice(0, CONTINUED);
+  const recent = recentGroups(player.recent);
   const sections = scan ? groupShows(scan) : [];
   const parts = [
     ...(continued.length > 0 ? [{ id: 'continued', name: '继续看', count: continued.length }] : []),
     ...sections.map(({ id, name, shows: { length } }) => ({ id, name, count: length })),
-    ...(player.recent.length > 0
-      ? [{ id: 'recent', name: '最近看过', count: player.recent.length }]
-      : []),
+    ...recent.map(({ id, name, cards }) => ({ id, name, count: cards.length })),
   ];
   const spy = useSectionSpy(
     area,
@@ -231,11 +232,11 @@ export function MediaLibrary(props: MediaLibraryProps) {
               </section>
             ))}
             {missingShows()}
-            {player.recent.length > 0 && (
-              <section data-section="recent" className={styles.section}>
-                <RecentList recent={player.recent} session={session} />
+            {recent.map((group) => (
+              <section key={group.id} data-section={group.id} className={styles.section}>
+                <RecentList {...group} session={session} />
               </section>
-            )}
+            ))}
           </>
         )}
       </div>

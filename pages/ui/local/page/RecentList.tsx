@@ -5,24 +5,35 @@ import type { LocalSession } from '../player/localSession';
 import type { RecentCard } from '../player/playerState';
 import styles from './RecentList.module.css';
 
+/** What is listed but was never watched stands apart. Leaves out what is empty. */
+export const recentGroups = (recent: readonly RecentCard[]) =>
+  [
+    { id: 'recent', name: '最近看过', cards: recent.filter(({ isWatched }) => isWatched) },
+    { id: 'unwatched', name: '没看过', cards: recent.filter(({ isWatched }) => !isWatched) },
+  ].filter(({ cards }) => cards.length > 0);
+
 interface RecentListProps {
-  readonly recent: readonly RecentCard[];
+  readonly name: string;
+  readonly cards: readonly RecentCard[];
   readonly session: Pick<LocalSession, 'openRecent' | 'removeRecent' | 'pickAgain'>;
 }
 
 /** What was opened lately, to go on with. */
-export function RecentList({ recent, session }: RecentListProps) {
+export function RecentList({ name, cards, session }: RecentListProps) {
   const [leaving, setLeaving] = useState<RecentCard | null>(null);
   return (
     <section className={styles.section}>
-      <h2 className={styles.heading}>最近看过</h2>
+      <h2 className={styles.heading}>{name}</h2>
       <ul>
-        {recent.map((card) => (
+        {cards.map((card) => (
           <ListRow
             key={card.id}
             cover={
               <span className={styles.icon}>
-                <Icon name={card.kind === 'folder' ? 'folder' : 'video'} size={18} />
+                <Icon
+                  name={card.kind === 'folder' && card.isSeries ? 'folder' : 'video'}
+                  size={18}
+                />
               </span>
             }
             title={<StudyText isCut>{card.name}</StudyText>}

@@ -2,7 +2,7 @@ import { Button, Icon, StudyText, useStudyLang } from '../../kit';
 import type { LocalSession } from '../player/localSession';
 import type { LocalPlayerState } from '../player/playerState';
 import { GREETINGS } from './greetings';
-import { RecentList } from './RecentList';
+import { RecentList, recentGroups } from './RecentList';
 import styles from './StartPage.module.css';
 
 interface StartPageProps {
@@ -50,7 +50,9 @@ export function StartPage(props: StartPageProps) {
             </p>
           )}
         </section>
-        {recent.length > 0 && <RecentList recent={recent} session={session} />}
+        {recentGroups(recent).map((group) => (
+          <RecentList key={group.id} {...group} session={session} />
+        ))}
       </div>
     </main>
   );

@@ -14,6 +14,10 @@ export interface RecentCard {
   readonly id: string;
   readonly kind: 'folder' | 'files';
   readonly name: string;
+  /** Something of it was watched; else it was only listed. */
+  readonly isWatched: boolean;
+  /** There are several films in it. */
+  readonly isSeries: boolean;
   /** The episode watched last, and how far; may be empty. */
   readonly detail: string;
   /** When it was opened, as people say it. */

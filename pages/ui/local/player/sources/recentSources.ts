@@ -71,6 +71,8 @@ export function createRecentSources(
       id,
       kind,
       name,
+      isWatched: Boolean(last),
+      isSeries: paths.length > 1,
       detail:
         last && label ? `${label === name ? '' : `${label} · `}${formatClockSafe(last.ms)}` : '',
       ago: relativeDayLabel(openedAt, now()),
