@@ -28,6 +28,7 @@ export function Chapters({ book, lang, tools, wasRead }: ChaptersProps) {
   const [opening, setOpening] = useState<number | null>(null);
   const [hasFailed, setHasFailed] = useState(false);
   const left = begun && outline?.[begun.chapter];
+  const place = left ? begun : { chapter: 0, line: 0 };
 
   // There the next one is near.
   const current = useRef<HTMLLIElement>(null);
@@ -44,19 +45,25 @@ export function Chapters({ book, lang, tools, wasRead }: ChaptersProps) {
   }
   return (
     <section className={styles.chapters}>
-      {left && (
+      {outline && outline.length > 0 && (
         <Button
           kind="primary"
           size="large"
           icon="cues"
           className={styles.goOn}
           disabled={opening !== null}
-          onClick={() => void open(begun.chapter, begun.line)}
+          onClick={() => void open(place.chapter, place.line)}
         >
-          <span>接着读 ·</span>
-          <StudyText isCut lang={lang}>
-            {chapterLabel(left, begun.chapter)}
-          </StudyText>
+          {left ? (
+            <>
+              <span>接着读 ·</span>
+              <StudyText isCut lang={lang}>
+                {chapterLabel(left, place.chapter)}
+              </StudyText>
+            </>
+          ) : (
+            '开始读'
+          )}
         </Button>
       )}
       <h3>
