@@ -41,7 +41,10 @@ export function isFirstOfAdjectives(
   const shape = (from: number, to: number) =>
     letters
       .slice(from, to)
-      .map((letter, place) => letter + (marks[from + place] ?? '').trim().replace(/[^,]+/, '|'))
+      .map(
+        (letter, place) =>
+          letter + (marks[from + place] ?? '').replace(/[\s-]+/g, '').replace(/[^,]+/, '|'),
+      )
       .join('');
   return OTHERS.test(shape(at, words.length)) && !NO_PLACE.test(shape(0, at) + letters[at]);
 }

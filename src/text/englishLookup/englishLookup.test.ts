@@ -130,6 +130,7 @@ describe('in the shipped files', () => {
     ["It's what we do: all we can do is wait.", 'wait', 'wait', 'weɪt', 'v'],
     ['The water is pretty cold.', 'pretty', 'pretty', 'ˈprɪti', 'adv. '],
     ['The water is pretty cold.', 'cold', 'cold', 'koʊld', 'adj. 冷的'],
+    ['An electron has a charge.', 'charge', 'charge', 'tʃɑːrdʒ', 'n. 电荷'],
     ['They had a big row.', 'row', 'row', 'raʊ', 'n. 吵架'],
     ['It was a cold, wet day.', 'cold', 'cold', 'koʊld', 'adj. 冷的'],
     ['He has a cold, sore throat and fever.', 'cold', 'cold', 'koʊld', 'n. 感冒'],

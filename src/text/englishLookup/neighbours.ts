@@ -7,9 +7,18 @@ const NUMBERS =
   'one two three four five six seven eight nine ten eleven twelve thirteen fourteen fifteen ' +
   'sixteen seventeen eighteen nineteen twenty thirty forty fifty sixty seventy eighty ninety';
 
+/** In their company a charge is no fee, and a host cell no prison. */
+const SCIENCE =
+  'acidic atoms? axis bacteri(?:a|um) biologists? carbon catalyst chemical compressed density ' +
+  'dissolves? dna electrons? enzymes? evolution fossils? friction galax(?:y|ies) genes? genetic ' +
+  'gravity hormones? hydrogen infrared laboratory larvae? magnetic mammals? membrane microscope ' +
+  'molecules? neurons? neutrons? nitrogen organisms? oxygen particles? physicists? physics ' +
+  'planets? proteins? protons? radiation researchers scientists sediment species tectonic ' +
+  'telescope toxins? velocity virus(?:es)? voltage';
+
 /**
  * "be" stands for each of its forms, "one's" for "my" and its like, "-ing" for any such form, # for
- * a number, + for "it" and its like, * for up to three words, VERB for a verb of the line,
+ * a number, SCIENCE for a word of science, + for "it" and its like, * for up to three words, VERB for a verb of the line,
  * THING behind the word for what it may belong to, "her old car", and before it for a thing of the
  * line: "the car which broke down".
  */
@@ -21,6 +30,7 @@ const WILDCARDS: Readonly<Record<string, string>> = {
   be: "(?:\\S+'(?:m|re|s)|am|is|are|was|were|be|been|being|get|gets|got|getting)",
   '*': "([\\w'-]+(?: [\\w'-]+){0,2}?)",
   '|': '\\|',
+  SCIENCE: `(?:${SCIENCE.replaceAll(' ', '|')})`,
 };
 
 const escaped = (word: string) => word.replace(/[.?+^$[\]\\(){}|]/g, '\\$&');
