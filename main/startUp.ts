@@ -23,6 +23,7 @@ import { menuColor } from './menu';
 import { createAppWindow } from './windows/appWindow';
 import { createBackgroundPage } from './windows/backgroundPage';
 import { createChildWindows } from './windows/childWindows';
+import { endWatch } from './windows/tellWhetherShown';
 import { createWindowChrome } from './windows/windowChrome';
 
 const { env } = process;
@@ -67,8 +68,9 @@ const handOver = createHandOver({
 
 const quit = createQuitSequence({
   app,
-  stopWork() {
+  async stopWork() {
     for (const family of started) safely(family.name, () => family.onQuit?.());
+    await endWatch(appPage());
     backgroundPage.stop();
   },
   flushStorage: () =>

@@ -105,8 +105,12 @@ test('quitting keeps what the pages store in their last moment', async () => {
 
   app = await launchApp({ userData });
   const next = await app.page('app');
-  const stored = await next.evaluate(() => tessaline.kv.get('local', ['app', 'service']));
-  expect(stored).toEqual({ app: 'kept', service: 'kept' });
+  const stored = await next.evaluate(() =>
+    tessaline.kv.get('local', ['app', 'service', 'telemetryCounts']),
+  );
+  // One page counts the time on its last screen, the other one stores it.
+  const counts = { 'screen||loginwall': 1 };
+  expect(stored).toMatchObject({ app: 'kept', service: 'kept', telemetryCounts: { counts } });
 });
 
 /** What opens, and fails only where this text stands. */

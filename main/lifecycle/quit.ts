@@ -13,7 +13,7 @@ export interface QuitSequence {
  */
 export function createQuitSequence(deps: {
   readonly app: App;
-  readonly stopWork: () => void;
+  readonly stopWork: () => void | Promise<void>;
   readonly flushStorage: () => Promise<void>;
   readonly closeStores: () => void;
   /** Whether the engine's own shut-down may be skipped. */
@@ -29,7 +29,7 @@ export function createQuitSequence(deps: {
     // Once: when the work stops, the last window goes, and asks to quit again.
     cleanUp ??= setTimeout(async () => {
       try {
-        deps.stopWork();
+        await deps.stopWork();
         if (app.isReady()) await deps.flushStorage();
       } finally {
         canQuit = true;

@@ -1,6 +1,9 @@
-import type { BrowserWindow } from 'electron';
+import { setTimeout as delay } from 'node:timers/promises';
+import type { BrowserWindow, WebContents } from 'electron';
 import { app as channels } from '../../src/bridge/channels/app';
 import { tellPage } from '../bridge/hostChannels';
+
+const ANSWER_LIMIT_MS = 300;
 
 /** Tells the page when nobody can see it: as it isn't throttled, the browser never does. */
 export function tellWhetherShown(window: BrowserWindow): void {
@@ -20,4 +23,13 @@ export function tellWhetherShown(window: BrowserWindow): void {
   }
   // It may load anew meanwhile.
   page.on('did-finish-load', () => isShown || tell());
+}
+
+/** The application quits: what the page has counted while it was seen can still be stored now. */
+export async function endWatch(page: WebContents | null): Promise<void> {
+  if (!page || page.isDestroyed()) return;
+  tellPage(page, channels.onShown, false);
+  // It has heard that when it answers. One that hangs holds nothing up.
+  const answer = page.executeJavaScript('0').catch(() => {});
+  await Promise.race([answer, delay(ANSWER_LIMIT_MS, undefined, { ref: false })]);
 }
