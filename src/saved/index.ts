@@ -23,6 +23,7 @@ export {
   backfillSavedSentences,
   followSavedWords,
   headOf,
+  heardAt,
   isSavedWord,
   listSavedWords,
   removeSavedWord,

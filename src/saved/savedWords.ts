@@ -1,3 +1,4 @@
+import { isTextEpisode } from '../core/episode';
 import type { ReferenceTime } from '../core/times';
 import { isNumber, isRecord, isText, optional } from '../outsideData/checks';
 import { createSavedList } from './savedList';
@@ -47,6 +48,10 @@ const NUMBERS: readonly (keyof SavedWord)[] = ['cueIndex', 'ms'];
 /** The word for people to read. */
 export const headOf = ({ lemma, written }: Pick<SavedWord, 'lemma' | 'written'>): string =>
   written || lemma;
+
+/** When its sentence is said, in milliseconds. Texts have no such time. */
+export const heardAt = ({ ms, episodeId = '' }: Pick<SavedWord, 'ms' | 'episodeId'>) =>
+  ms !== undefined && ms >= 0 && !isTextEpisode(episodeId) ? ms : undefined;
 
 /** Other versions and devices may have written anything beside the word itself. */
 function withoutUnfit(word: SavedWord): SavedWord {

@@ -1,4 +1,5 @@
 import { formatClockSafe } from '../../../../src/core/clock';
+import { isTextEpisode } from '../../../../src/core/episode';
 import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { headOf, type SavedLine, type SavedWord } from '../../../../src/saved';
 import { type LineAnnotations, localizeEpisodeTitle } from '../../../../src/text/annotation';
@@ -7,7 +8,7 @@ import { loadFullTitle } from '../../stores/opened';
 import { INITIAL_STUDY_STATE } from '../../stores/study';
 import { WordRows } from '../../study';
 import { LineTranslation } from '../lines/LineTranslation';
-import { isOfArticle, lineNumber } from '../lines/SavedLineRow';
+import { lineNumber } from '../lines/SavedLineRow';
 import { elsewhereLineDetail, SYNCED_LINE_NOTE } from '../savedTexts';
 import styles from './Detail.module.css';
 import { Points } from './Points';
@@ -26,7 +27,7 @@ export function LineDetail({ line, annotations: { byId, colors }, words }: LineD
   const { begin, text, lang = 'ja' } = line;
   const title = useLoaded(() => loadFullTitle(line), [line], { of: line }) ?? line.title;
   const analysis = byId.get(line.id);
-  const place = [lineNumber(line), !isOfArticle(line) && formatClockSafe(begin)];
+  const place = [lineNumber(line), !isTextEpisode(line.episodeId) && formatClockSafe(begin)];
   return (
     <>
       <p className={styles.status}>

@@ -1,5 +1,5 @@
 import { formatClockSafe } from '../../../../src/core/clock';
-import type { SavedWord } from '../../../../src/saved';
+import { heardAt, type SavedWord } from '../../../../src/saved';
 import type { LineAnnotations } from '../../../../src/text/annotation';
 import { lookupOne } from '../../../../src/text/lookup';
 import { posLabelOf } from '../../../../src/text/posLabel';
@@ -38,7 +38,8 @@ function useWordEntry({ lemma, reading = '', pos = '', lang = 'ja' }: SavedWord)
 
 /** All that is known of a saved word. */
 export function WordDetail({ word, point, colors }: WordDetailProps) {
-  const { lang = 'ja', gloss, sentence, ms } = word;
+  const { lang = 'ja', gloss, sentence } = word;
+  const ms = heardAt(word);
   return (
     <>
       <p className={styles.status}>

@@ -1,4 +1,5 @@
 import { formatClockSafe } from '../../../../src/core/clock';
+import { isTextEpisode } from '../../../../src/core/episode';
 import type { SavedLine } from '../../../../src/saved';
 import type { LineAnnotations } from '../../../../src/text/annotation';
 import { ColoredReading, Icon, StudyText } from '../../kit';
@@ -21,8 +22,6 @@ interface SavedLineRowProps {
   readonly onPick: (line: SavedLine) => void;
 }
 
-export const isOfArticle = ({ episodeId }: SavedLine): boolean => episodeId.startsWith('article:');
-
 /** The number of a line in its episode. */
 export const lineNumber = ({ index }: SavedLine): string => String(index + 1).padStart(3, '0');
 
@@ -30,7 +29,7 @@ export function SavedLineRow(props: SavedLineRowProps) {
   const { line, analyses, isSelected = false, isShort, isTranslated, onPick } = props;
   const { text, begin, lang = 'ja' } = line;
   const analysis = analyses.byId.get(line.id);
-  const place = props.episode ?? (isOfArticle(line) ? '' : formatClockSafe(begin));
+  const place = props.episode ?? (isTextEpisode(line.episodeId) ? '' : formatClockSafe(begin));
   return (
     <button
       type="button"

@@ -1,5 +1,5 @@
 import { formatClockSafe } from '../../../../src/core/clock';
-import type { SavedWord } from '../../../../src/saved';
+import { heardAt, type SavedWord } from '../../../../src/saved';
 import type { LineAnnotations } from '../../../../src/text/annotation';
 import { Stamp, StudyText } from '../../kit';
 import { wordSource } from '../savedTexts';
@@ -24,7 +24,8 @@ interface SavedWordRowProps {
 /** A saved word in a list. */
 export function SavedWordRow(props: SavedWordRowProps) {
   const { word, point, colors, chinese, isKnown, isOn, onPick } = props;
-  const { lang = 'ja', ms } = word;
+  const { lang = 'ja' } = word;
+  const ms = heardAt(word);
   const source = wordSource(word);
   return (
     <button type="button" aria-pressed={isOn} className={styles.row} onClick={onPick}>

@@ -1,8 +1,7 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
 import { useContext, useRef } from 'react';
-import { formatClock } from '../../../../../src/core/clock';
-import { isTextEpisode } from '../../../../../src/core/episode';
-import { headOf, type SavedWord } from '../../../../../src/saved';
+import { formatClockSafe } from '../../../../../src/core/clock';
+import { headOf, heardAt, type SavedWord } from '../../../../../src/saved';
 import { hasWordCards } from '../../../../../src/settings/langPacks';
 import { localizeEpisodeTitle } from '../../../../../src/text/annotation';
 import { hasKanji } from '../../../../../src/text/kana';
@@ -103,12 +102,12 @@ interface SavedWordItemProps extends Omit<SavedWordsProps, 'words'> {
 function SavedWordItem({ saved, context, index, count, measure }: SavedWordItemProps) {
   const { emit } = useStudy();
   useUiLang();
-  const { id, lemma, reading, gloss, sentence, episodeTitle, ms, lang = 'ja' } = saved;
+  const { id, lemma, reading, gloss, sentence, episodeTitle, lang = 'ja' } = saved;
   const row = useRef<HTMLLIElement>(null);
-  const hasTime = !isTextEpisode(saved.episodeId ?? '');
+  const ms = heardAt(saved);
   const place = [
     episodeTitle && localizeEpisodeTitle(episodeTitle),
-    hasTime && ms !== undefined && Number.isFinite(ms) && ms >= 0 && formatClock(ms),
+    ms !== undefined && formatClockSafe(ms),
   ].filter(Boolean);
 
   async function remove() {
