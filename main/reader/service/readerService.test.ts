@@ -299,6 +299,20 @@ test("a feed that bears a subscribed show's id takes nothing from it", async () 
   }
 });
 
+test("no show's id reaches into the episodes of another one", async () => {
+  const other = 'https://other.example/feed';
+  const withItem = (guid: string, page: Page): Page => ({
+    body: page.body?.replace('<guid>1<', `<guid>${guid}<`),
+  });
+  web = {
+    [OLD]: bearing('G', withItem('show#1', feedPage('show'))),
+    [other]: bearing('G#show', feedPage('other')),
+  };
+  const service = start();
+  for (const url of [OLD, other]) await service.subscribe(url);
+  expect(store.sources()).toMatchObject([{ total: 1 }, { total: 1 }]);
+});
+
 test.each([
   ['redirects there', { ...feedPage('show'), movedTo: NEW }],
   ['names it', announcing(NEW)],

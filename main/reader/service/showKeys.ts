@@ -1,4 +1,5 @@
 import { feedUrlKey, sourceKeyOf } from '../../../src/reader/feedKeys';
+import type { Feed } from '../../../src/reader/records';
 import type { ReaderStore } from '../../readerStore';
 import type { FeedHit } from './locator';
 import type { Refreshing } from './refreshing';
@@ -12,6 +13,12 @@ export interface ShowKeys {
 
 /** What a feed that has ended answers. */
 const GONE = ['404', '410'];
+
+/**
+ * An item's key is that of its show, "#" and the item's own id. With a "#" in its own id, a show could
+ * name the items of another one.
+ */
+const guidOf = ({ podcastGuid }: Feed) => (podcastGuid?.includes('#') ? undefined : podcastGuid);
 
 export function createShowKeys(deps: {
   readonly store: Pick<ReaderStore, 'source' | 'sourceAddresses' | 'subscribed'>;
@@ -31,8 +38,9 @@ export function createShowKeys(deps: {
     const address = feedUrlKey(url);
     const known = store.sourceAddresses().find((source) => feedUrlKey(source.url) === address);
     if (known) return known.key;
-    const key = sourceKeyOf(url, feed.podcastGuid);
-    return !feed.podcastGuid || (await isSameShow(key, url)) ? key : sourceKeyOf(url);
+    const guid = guidOf(feed);
+    const key = sourceKeyOf(url, guid);
+    return !guid || (await isSameShow(key, url)) ? key : sourceKeyOf(url);
   }
 
   return {
