@@ -107,6 +107,8 @@ export async function launchApp(options: LaunchOptions = {}): Promise<RunningApp
       TESSALINE_CHROMIUM_HEADLESS: '1',
       TESSALINE_CHROMIUM_PORT: '1',
       TESSALINE_CHROMIUM_FLAGS: '--mute-audio',
+      // Where no name server answers, the process would wait for it for seconds before it ends.
+      RES_OPTIONS: 'timeout:1 attempts:1',
       // Most tests are about films, and about people who know the application.
       TESSALINE_START: 'local',
       TESSALINE_ONBOARD: '0',
