@@ -59,7 +59,9 @@ function phrasesOf(phrases: ReadonlyMap<string, readonly string[]>) {
       : isLonger || isVerbPhrase(verb, rest)
         ? withPeople(`~ ${rest.join(' ')}`)
         : [];
-    if (neighbours.length === 0) continue;
+    // "Back off" has a verb, "down with" has none.
+    if (neighbours.length === 0 || (PARTICLES.has(verb) && !/^(?:back|round)$/.test(verb)))
+      continue;
     const shown = phrase.replace(/ (?:an?|the|one's)$/, '');
     const sense = `v. （${shown}）${glosses.slice(0, 3).join('，')}`;
     verbs.set(verb, { ...verbs.get(verb), [sense]: neighbours });

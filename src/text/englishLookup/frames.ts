@@ -113,6 +113,11 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
     ({ at, tags, textAt, tagAt }) =>
       at === 0 && tags.has('Verb') && tagAt(1) === 'Verb' && /\w{2}[^s]s$/.test(textAt(1)),
   ],
+  // "When it was hit."
+  [
+    'v',
+    (place) => /^(?:beat|cast|cut|hit|put|spread)$/.test(place.text) && BE.has(verbBefore(place)),
+  ],
   // "It is pretty cold."
   [
     'r',

@@ -62,6 +62,7 @@ const PATTERNS = [
   // "Show up here": the "up" is the verb's.
   '(?:c[ao]m(?:e|es|ing)|end(?:ed|ing|s)?|show(?:ed|ing|n|s)?|turn(?:ed|ing|s)?|w[ao]ke) \\[up (?:here|there)\\]',
   '\\[g[eo]t(?:ting)? in\\] (?:line|shape|the (?:end|middle|mood|way)|touch|trouble)',
+  '(?!c[ao]m(?:e|es|ing) )\\w+ \\[down with\\]',
   '\\[going to ground\\] (?:her|him|me|them|us|you)',
   `\\[c[ao]m(?:e|es|ing) through\\] ${THE} `,
   // "Make it clear", "make it a habit", but "make it to the top".
