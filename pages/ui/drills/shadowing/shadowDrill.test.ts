@@ -89,6 +89,21 @@ async function openFilm({
   };
 }
 
+test('hearing the line again ends the recording, which would record the film', async () => {
+  const { host, press, now, voice } = await openFilm();
+  press();
+  await settle(1200);
+  press();
+  await settle(300);
+  expect(now()).toMatchObject({ phase: 'recording', isPaused: true });
+  host.emit.control('replay');
+  await settle(300);
+  expect(now()).toMatchObject({ phase: 'original', isPaused: false, recording: null });
+  voice.end({ ok: false, problem: 'cancelled' });
+  await settle(1000);
+  expect(now()).toMatchObject({ phase: 'done', isPaused: true });
+});
+
 test('a line is heard, read and compared, and the learner goes on to another', async () => {
   const { host, store, press, now, voice } = await openFilm({
     stored: [1, 2, 3].map((at) => takeAt(at)),

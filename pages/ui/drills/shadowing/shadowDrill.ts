@@ -92,6 +92,8 @@ export function createShadowDrill(
   let isSuspended = false;
   let hasToldProblem = false;
   let playsSince = 0;
+  /** The film has fallen silent for the learner's voice. */
+  let isSilent = false;
 
   const lengthOf = ({ cue }: Reading) => cue.end - cue.begin;
 
@@ -127,6 +129,7 @@ export function createShadowDrill(
   /** What was going on before counts no more. */
   function enter(now: Reading, phase: Reading['phase'], change: Partial<Reading> = {}) {
     Object.assign(now, { phase, recorded: null, playing: null, notice: null, ...change });
+    isSilent = false;
     show();
     return phases.begin();
   }
@@ -286,6 +289,11 @@ export function createShadowDrill(
       const cue = wanted === null ? undefined : stage.cues()[wanted];
       if (cue && wanted !== null) {
         begin(wanted, cue, 0, true);
+        return;
+      }
+      if (now.phase === 'recording' || now.phase === 'mine') {
+        if (stage.player.paused()) isSilent = true;
+        else if (isSilent) playLine(now, now.phase === 'mine' ? 'compare' : 'original');
         return;
       }
       // An article may have no voice.
