@@ -14,9 +14,12 @@ const list = { page: { name: 'a list' } } as unknown as Shown;
 function start({ isStudying = true } = {}) {
   const log: string[] = [];
   const shown = createObservable<Shown>(isStudying ? study : list);
-  // Without its page a film that was left is still open.
-  const current = { current: 'local:before' };
   const cues = [{ begin: 0 }, { begin: 5000 }];
+  // Without its page a film that was left is still open.
+  const studied = (id: string) => ({
+    list: { ...INITIAL_LIST, active: 1, cues, ctx: { current: `local:${id}` } },
+  });
+  const store = createObservable(studied('before'));
   const run = createLineRun({
     opener: {
       canOpen: () => true,
@@ -25,13 +28,12 @@ function start({ isStudying = true } = {}) {
         log.push(`${id} ${ms}`);
         if (id === 'gone') return false;
         shown.set({ ...study });
+        store.set(studied(id));
         return true;
       },
     },
     navigation: { ...shown, go: (...[name]) => void log.push(`page ${name}`) },
-    store: {
-      get: () => ({ list: { ...INITIAL_LIST, active: 1, cues, ctx: current } }),
-    } as unknown as StudyStore,
+    store: store as unknown as StudyStore,
     parked: createObservable(null),
     markSeen: async (id) => void log.push(`heard ${id}`),
   });
@@ -40,7 +42,7 @@ function start({ isStudying = true } = {}) {
       ({ id: episodeId, platform: 'local', episodeId, begin: index * 10, index }) as SavedLine,
   );
   run.listen(lines);
-  return { run, log, shown };
+  return { run, log, shown, openFilm: (id: string) => store.set(studied(id)) };
 }
 const settled = () => new Promise((resolve) => setTimeout(resolve));
 
@@ -59,6 +61,18 @@ test('new lines are heard in a row, and then it goes back to where the learner w
   ]);
 });
 
+test('before the first line that can be heard there is nothing to go back to', async () => {
+  const { run } = start();
+  await settled();
+  run.next();
+  await settled();
+  run.previous();
+  await settled();
+  run.previous();
+  await settled();
+  expect(run.get()?.at).toBe(0);
+});
+
 test('it ends with the study, and leads to the saved lines where nothing was studied', async () => {
   const { run, log } = start({ isStudying: false });
   await settled();
@@ -69,4 +83,9 @@ test('it ends with the study, and leads to the saved lines where nothing was stu
   await settled();
   other.shown.set(list);
   expect(other.run.get()).toBeNull();
+
+  const { log: heard, ...third } = start();
+  await settled();
+  third.openFilm('another');
+  expect([third.run.get(), heard.at(-1)]).toEqual([null, 'a 0']);
 });

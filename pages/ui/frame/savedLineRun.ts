@@ -14,7 +14,7 @@ export interface SavedLineRun extends LineRunControl {
 interface LineRunDeps {
   readonly opener: Pick<Opener, 'open' | 'canOpen'>;
   readonly navigation: Pick<Navigation, 'get' | 'subscribe' | 'go'>;
-  readonly store: Pick<StudyStore, 'get'>;
+  readonly store: Pick<StudyStore, 'get' | 'subscribe'>;
   /** A study that plays on without its page. */
   readonly parked: Observable<unknown>;
   /** Remembers that a line was listened to. */
@@ -50,6 +50,8 @@ export function createLineRun({
   let back: (LinePlace & { readonly line: number }) | null = null;
   /** What is being opened: its page is still to come. */
   let opening: object | null = null;
+  /** The episode of the line that is heard, once it is studied. */
+  let heard: string | null = null;
 
   /** A film that was left is still open, but nobody wants to go back to it. */
   const isPlaying = () => navigation.get().page.media !== undefined || parked.get() !== null;
@@ -72,11 +74,14 @@ export function createLineRun({
   /** Lines whose episode is gone are passed over. */
   async function go(from: number, step: 1 | -1) {
     const own = {};
+    const before = run.get()?.at ?? 0;
     opening = own;
+    heard = null;
     for (let at = Math.max(0, from); ; at += step) {
       const line = lines[at];
       if (!line) {
-        end();
+        if (step < 0) void go(before, 1);
+        else end();
         return;
       }
       run.set({ at, count: lines.length, backTo: back?.line ?? null });
@@ -88,21 +93,30 @@ export function createLineRun({
     opening = null;
   }
 
-  function end() {
-    const place = back;
+  function drop() {
     opening = null;
     lines = [];
     back = null;
     run.set(null);
+  }
+
+  function end() {
+    const place = back;
+    drop();
     if (place) goBackTo(place);
     else navigation.go('saved');
   }
 
   navigation.subscribe(() => {
-    if (!run.get() || opening || navigation.get().page.media) return;
-    lines = [];
-    back = null;
-    run.set(null);
+    if (run.get() && !opening && !navigation.get().page.media) drop();
+  });
+  // The learner, or the end of a film, may lead to another one.
+  store.subscribe(() => {
+    const line = lines[run.get()?.at ?? -1];
+    if (!line) return;
+    const studied = store.get().list.ctx?.current ?? null;
+    if (studied === `${line.platform}:${line.episodeId}`) heard = studied;
+    else if (heard && !opening) drop();
   });
 
   return {
