@@ -107,10 +107,12 @@ function QuickScreen({ run, from, wasPaused, ...props }: QuickScreenProps) {
     if (kind === 'article' && wasPaused) props.media.pause();
   }
   function keepLine() {
-    const { lineSaved, list } = store.get();
-    if (lineSaved === null || list.active !== currentLine(run.get())?.index) return;
-    emit.control('saveLine');
-    run.keepLine(!lineSaved);
+    // The film may have gone on to another line.
+    const line = currentLine(run.get());
+    if (!line) return;
+    const isSaved = store.get().list.savedCues.includes(line.index);
+    emit.cueSave(line.index);
+    run.keepLine(!isSaved);
   }
   useEscape(true, goBack);
   useQuickKeys(group !== undefined, {

@@ -33,13 +33,13 @@ export function QuickTransport({ run, media, kind, onSave }: QuickTransportProps
   const uiLang = useUiLang();
   const state = useObservable(run);
   const isPaused = usePausedState(media);
-  const isSaved = useStudyState(({ lineSaved }) => lineSaved === true);
   const isMasked = useStudyState(({ toggles }) => toggles.maskSecondary === true);
   const speed = useStudyState((study) => study.speed);
   const popup = usePopup<'speed'>();
   const { at, pass, isAuto } = state;
   const line = currentLine(state);
   const cue = useStudyState(({ list }) => line && list.cues[line.index]);
+  const isSaved = useStudyState(({ list }) => !!line && list.savedCues.includes(line.index));
   return (
     <section aria-label="速刷控制" className={styles.bar} onMouseDown={preventButtonFocus}>
       <p data-no-i18n="" className={styles.place}>
