@@ -90,7 +90,9 @@ export function StudyControls(props: StudyControlsProps) {
   const lineStar = useLineStar(can);
   const isRepeating = toggles.repeat === true && !can.noStudy;
   const [row, setRow] = useState<HTMLElement | null>(null);
-  const isSolo = props.isOff || ((can.noStudy || isSilent) && !isLoading);
+  const hasFewTools = props.isOff || ((can.noStudy || isSilent) && !isLoading);
+  /** One row. In a narrow bar a film's tools would lie on one another. */
+  const isSolo = hasFewTools && (isArticle || size !== 'narrow');
   // A single row has no room for them in most languages.
   const hasText = useRoomForTexts(row, !can.noStudy) && size !== 'narrow' && !isSolo;
 
