@@ -9,6 +9,7 @@ import {
 import { fromRefTime, refTimeOf, toRefTime } from '../../../src/core/referenceTime';
 import { cueSentence } from '../../../src/core/savedCue';
 import type { SubtitleTime } from '../../../src/core/times';
+import { localizeWith } from '../../../src/i18n';
 import type { StoredItem } from '../../../src/reader/records';
 import { isSameItem } from '../../../src/reader/sameItem';
 import { storeSavedLine } from '../../../src/saved';
@@ -229,7 +230,7 @@ export function createPodcastStudy(deps: PodcastStudyDeps): PodcastStudy {
       );
       if (hasGoneOn()) {
         const ready = files.ok && isTold && (await bridge.reader.item(key));
-        if (ready && ready.prepLines !== 0) tell(`「${ready.title}」能学了`);
+        if (ready && ready.prepLines !== 0) tell(localizeWith('「{s}」能学了', { s: ready.title }));
         return null;
       }
       if (!files.ok) return files.reason;

@@ -1,3 +1,4 @@
+import { localizeWith } from '../../../src/i18n';
 import { Button } from '../kit';
 import type { FilmSource, FilmState } from './filmSource';
 import styles from './NextEpisode.module.css';
@@ -9,7 +10,7 @@ interface NextEpisodeProps extends Pick<FilmSource, 'cancelNext' | 'playNext'> {
 /** Counts down to the next episode. */
 export const NextEpisode = ({ next, cancelNext, playNext }: NextEpisodeProps) => (
   <div role="status" className={styles.notice}>
-    <span>{`下一集 ${next.label} · ${next.left} 秒`}</span>
+    <span>{localizeWith('下一集 {s} · {s1} 秒', { s: next.label, s1: next.left })}</span>
     <Button size="small" kind="quiet" onClick={cancelNext}>
       取消
     </Button>

@@ -114,6 +114,26 @@ test('what is taught gets Traditional characters and keeps its words', async () 
   ]);
 });
 
+test('names in a sentence stay as they are, and the sentence follows the language', async () => {
+  const seen = await browser.page.evaluate(async () => {
+    await app.choose('zh-Hant');
+    const first = document.querySelector('p');
+    if (!first) throw new Error('The page has changed');
+    first.textContent = app.localizeWith('正在扫 {s}… 已找到 {n} 部', { s: '国宝', n: 1 });
+    const texts: (string | null)[] = [];
+    for (const lang of ['zh-Hant', 'en', 'zh-Hans'] as const) {
+      await app.choose(lang);
+      texts.push(first.textContent);
+    }
+    return texts;
+  });
+  expect(seen).toEqual([
+    '正在掃 国宝… 已找到 1 部',
+    'Scanning 国宝… 1 title found',
+    '正在扫 国宝… 已找到 1 部',
+  ]);
+});
+
 test('a converted page follows what others change in it', async () => {
   const seen = await browser.page.evaluate(async () => {
     await app.choose('en');

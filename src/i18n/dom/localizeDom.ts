@@ -1,7 +1,6 @@
 // Pages write their texts in Chinese; this converts them in place and keeps them converted.
 import { htmlLang, type UiLang } from '../languages';
-import { isForeignUi, onUiLangChange, uiLang } from '../pageLang';
-import { convertText } from '../registry';
+import { isForeignUi, localizeShown, onUiLangChange, uiLang } from '../pageLang';
 import {
   type Exclusion,
   excludeBy,
@@ -42,8 +41,8 @@ const keepsSource = (lang: UiLang, { inContent }: Exclusion) =>
   lang === 'zh-Hans' || (inContent && isForeignUi(lang));
 
 function convert(lang: UiLang, from: string, exclusion: Exclusion): string {
-  if (keepsSource(lang, exclusion)) return from;
-  return exclusion.inContent ? hantContent(from) : convertText(lang, from);
+  if (!exclusion.inContent) return localizeShown(lang, from);
+  return keepsSource(lang, exclusion) ? from : hantContent(from);
 }
 
 const sourceOf = (known: Settled | undefined, now: string) =>

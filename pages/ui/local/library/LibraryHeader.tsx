@@ -1,4 +1,5 @@
 import type { Bridge } from '../../../../src/bridge/channels';
+import { localizeWith } from '../../../../src/i18n';
 import { revealInFolderLabel } from '../../../../src/platform/systemWords';
 import { DotsMenu, Icon, IconButton, MenuDivider, MenuItem, TextField } from '../../kit';
 import type { LocalSession } from '../player/localSession';
@@ -73,7 +74,7 @@ export function LibraryHeader(props: LibraryHeaderProps) {
               <div key={path} className={styles.root} data-gone={!ok || undefined}>
                 <span
                   className={styles.rootName}
-                  title={ok ? path : `${path}（现在读不到，硬盘没插？）`}
+                  title={ok ? path : localizeWith('{s}（现在读不到，硬盘没插？）', { s: path })}
                 >
                   <span data-no-i18n="">{name}</span>
                 </span>

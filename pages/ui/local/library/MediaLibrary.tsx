@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
+import { localize, localizeWith } from '../../../../src/i18n';
 import type { LibraryShow } from '../../../../src/local/mediaLibrary';
 import { revealInFolderLabel } from '../../../../src/platform/systemWords';
 import { ContextMenu, Empty, Icon, MenuItem, Parts, PillTabs, useObservable } from '../../kit';
@@ -72,7 +73,10 @@ function FirstScan({ state: { scan, progress } }: { readonly state: LibraryState
   return (
     <>
       <p role="status" className={styles.scanning}>
-        {`正在扫 ${folder ?? '媒体库'}… 已找到 ${progress?.found ?? 0} 部`}
+        {localizeWith('正在扫 {s}… 已找到 {n} 部', {
+          s: folder ?? localize('媒体库'),
+          n: progress?.found ?? 0,
+        })}
       </p>
       {[0, 1].map((section) => (
         <ul key={section} aria-hidden="true" className={styles.tiles}>

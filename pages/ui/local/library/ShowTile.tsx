@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
+import { localizeWith } from '../../../../src/i18n';
 import { kindOf } from '../../../../src/local/episodes';
 import type { LibraryShow } from '../../../../src/local/mediaLibrary';
 import { Icon, PictureBadge, PictureProgress, StudyText } from '../../kit';
@@ -81,7 +82,7 @@ export function Tile({ show, title, path, caption, share, from, onOpen, onMenu }
     <li ref={tile} className={styles.tile}>
       <button
         type="button"
-        aria-label={`打开 ${title}`}
+        aria-label={localizeWith('打开 {s}', { s: title })}
         title={path}
         onClick={onOpen}
         onContextMenu={(event) => {

@@ -1,5 +1,5 @@
 import { type RefObject, useLayoutEffect } from 'react';
-import { localize } from '../../../../src/i18n';
+import { localize, localizeWith } from '../../../../src/i18n';
 import { isTranscribing, type TranscribeJobStatus } from '../../../../src/transcription/jobStatus';
 import { transcriptStatusText } from '../../../../src/transcription/statusText';
 import {
@@ -138,10 +138,10 @@ function EpisodeItem(props: EpisodeItemProps) {
           <span className={styles.line}>
             <Parts texts={progress} />
           </span>
-          <span className={styles.line} title={name ?? undefined}>
+          <span className={styles.line} title={name ?? undefined} data-no-i18n-attrs="">
             {name === null
               ? (transcriptStatusText(transcript) ?? '没找到字幕')
-              : name && `字幕：${shortSubtitleName(name, media)}`}
+              : name && localizeWith('字幕：{s}', { s: shortSubtitleName(name, media) })}
           </span>
         </>
       }
@@ -177,7 +177,7 @@ function SubtitleActions(props: SubtitleActionsProps) {
       <IconButton
         size="small"
         icon="subtitles"
-        label={`给${row.label}选字幕文件`}
+        label={localizeWith('给{s}选字幕文件', { s: row.label })}
         title="选字幕"
         onClick={onPickSubtitles}
       />

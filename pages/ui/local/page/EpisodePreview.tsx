@@ -1,3 +1,4 @@
+import { localizeWith } from '../../../../src/i18n';
 import { localizeEpisodeTitle } from '../../../../src/text/annotation';
 import { isTranscribing } from '../../../../src/transcription/jobStatus';
 import { transcriptStatusText } from '../../../../src/transcription/statusText';
@@ -73,7 +74,7 @@ export function EpisodePreview({
         <button
           ref={picture}
           type="button"
-          aria-label={`放 ${media.label}`}
+          aria-label={localizeWith('放 {s}', { s: media.label })}
           className={styles.picture}
           data-audio={state.audioOnly || undefined}
           onClick={onPlay}
@@ -117,7 +118,9 @@ export function EpisodePreview({
           <span className={subtitles === null ? styles.missing : styles.file}>
             {transcriptStatusText(transcript) ??
               subtitleNotice ??
-              (subtitles === null ? '没找到字幕' : `字幕：${subtitles}`)}
+              (subtitles === null
+                ? '没找到字幕'
+                : subtitles && localizeWith('字幕：{s}', { s: subtitles }))}
           </span>
           {isRunning && (
             <span className={styles.progress}>

@@ -55,7 +55,7 @@ export function RecentList({ name, cards, session }: RecentListProps) {
                   </Button>
                 )}
                 <IconButton
-                  label={`从最近看过里去掉 ${card.name}`}
+                  label={localizeWith('从最近看过里去掉 {s}', { s: card.name })}
                   title="从最近看过里去掉"
                   icon="close"
                   size="small"

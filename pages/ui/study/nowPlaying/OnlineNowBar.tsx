@@ -1,5 +1,6 @@
 import { useCallback, useSyncExternalStore } from 'react';
 import { formatDuration } from '../../../../src/core/clock';
+import { localizeWith } from '../../../../src/i18n';
 import {
   CoverThumb,
   DotsMenu,
@@ -57,7 +58,7 @@ export function OnlineNowBar({ player, queue, onOpen }: OnlineNowBarProps) {
               key={image}
               src={image}
               title={sourceTitle || title}
-              label={`打开播放详情：${title}`}
+              label={localizeWith('打开播放详情：{s}', { s: title })}
               isUp
               onClick={() => onOpen(item)}
             />

@@ -1,4 +1,5 @@
 import { formatDuration } from '../../../../src/core/clock';
+import { localizeWith } from '../../../../src/i18n';
 import {
   IconButton,
   type PlayedMedia,
@@ -63,7 +64,7 @@ export function StudyNowBar({ parked, hasMarks }: StudyNowBarProps) {
             key={image}
             src={image}
             title={item.sourceTitle || item.title}
-            label={`展开学习页：${item.title}`}
+            label={localizeWith('展开学习页：{s}', { s: item.title })}
             isUp
             onClick={open}
           />
