@@ -37,12 +37,18 @@ export function createKeyReader(db: Database): (itemKey: string) => string {
 
 export function createItemMoves(db: Database): ItemMoves {
   const keyOf = createKeyReader(db);
-  const list = db.prepare('select old_key, new_key from item_moves where not is_followed');
+  const list = db.prepare(`
+    select old_key, new_key, old_key in (select key from items) as is_taken
+    from item_moves where not is_followed`);
   const end = db.prepare('update item_moves set is_followed = 1 where old_key = ?');
   const files = db.prepare('select files_key from items where key = ?');
   return {
     itemMoves: () =>
-      list.all().map(({ old_key, new_key }) => ({ from: String(old_key), to: String(new_key) })),
+      list.all().map(({ old_key, new_key, is_taken }) => ({
+        from: String(old_key),
+        to: String(new_key),
+        ...(is_taken === 1 && { isTaken: true }),
+      })),
     endItemMoves: (from) =>
       db.transaction(() => {
         for (const key of from) end.run(key);

@@ -253,6 +253,8 @@ test('an id that its feed gives to each new bulletin stands for an episode that 
     expect(await store.lines('a#latest')).toEqual([]);
     expect(store.filesKey('a#latest')).not.toBe('a#latest');
     expect(store.leftFiles()).toEqual(['a#latest']);
+    const before = `a#latest@${now - DAY - 1}`;
+    expect(store.itemMoves()).toEqual([{ from: 'a#latest', to: before, isTaken: true }]);
     // A deletion would reach those who have heard the new one already.
     expect(progress()).toEqual(heard);
   }

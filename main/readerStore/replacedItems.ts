@@ -42,7 +42,8 @@ export function createReplacedItems(db: Database): ReplacedItems {
 export function createItemReplacer(
   db: Database,
 ): (key: string, publishedAt: number | null) => void {
-  const find = db.prepare('select read_at, told_at from items where key = ?');
+  const find = db.prepare('select read_at, told_at, published_at from items where key = ?');
+  const note = db.prepare('insert or replace into item_moves (old_key, new_key) values (?, ?)');
   const park = createProgressParker(db);
   const unread = db.prepare(`
     update items set read_at = null, position_sec = 0, finished_at = null, duration_sec = null
@@ -56,13 +57,15 @@ export function createItemReplacer(
       audio_type = null, image_url = null, members_only = null where key = ?1`);
 
   return (key, publishedAt) => {
-    const { read_at = null, told_at = null } = find.get(key) ?? {};
+    const { read_at = null, told_at = null, published_at = null } = find.get(key) ?? {};
     const isHeard =
       read_at !== null && read_at === told_at && Number(read_at) > Number(publishedAt);
     if (!isHeard) {
       park(key);
       unread.run(key);
     }
+    // What the pages keep of the one before is not the new one's: its saved lines above all.
+    note.run(key, `${key}@${published_at}`);
     leave.run(key);
     removeTask.run(key);
     begin.run(

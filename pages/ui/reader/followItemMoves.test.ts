@@ -17,14 +17,15 @@ test('lines, marks and the queue follow an item to its new key, and its folder t
   await addTimeMark('a#1', 7);
   await writeLangChoice(feedLangScope('a#1'), { lang: 'en', source: 'manual' });
   const queue = createPlayQueue();
-  queue.addEnd({
+  await linkItemEpisode('a#latest', 'yesterday');
+  const entry = {
     kind: 'episode',
-    key: 'a#1',
     title: '一',
     sourceTitle: '',
     image: null,
     durationSec: null,
-  });
+  } as const;
+  for (const key of ['a#1', 'a#latest']) queue.addEnd({ ...entry, key });
   const feedPrefs = createFeedPrefs();
   feedPrefs.change(markNotInterested('a#1', 'a'));
 
@@ -32,6 +33,7 @@ test('lines, marks and the queue follow an item to its new key, and its folder t
   const itemMoves = async () => [
     { from: 'a#1', to: 'a#2' },
     { from: 'a', to: 'b' },
+    { from: 'a#latest', to: 'a#latest@1', isTaken: true },
   ];
   const place = { folder: 'news', at: 1 };
   let layout: SidebarLayout = { folders: [], place: { a: place }, sort: 'manual' };
@@ -46,12 +48,13 @@ test('lines, marks and the queue follow an item to its new key, and its folder t
       },
     },
   });
-  await expect.poll(() => endItemMoves.mock.calls).toEqual([[['a#1', 'a']]]);
+  await expect.poll(() => endItemMoves.mock.calls).toEqual([[['a#1', 'a', 'a#latest']]]);
   const lines = [...(await listSavedLines()), ...(await listStuckLines())];
   expect(lines.map(({ episodeId }) => episodeId)).toEqual(['article:a#2', 'article:a#2']);
   expect([await episodeOfItem('a#2'), await takeTimeMarks('a#2')]).toEqual(['episode', [7]]);
   expect(await readLangChoice(feedLangScope('a#2'))).toMatchObject({ lang: 'en' });
-  expect(queue.get().next[0]?.key).toBe('a#2');
+  expect(queue.get().next.map(({ key }) => key)).toEqual(['a#2', 'a#latest']);
+  expect(await episodeOfItem('a#latest')).toBeUndefined();
   expect(feedPrefs.get()).toEqual({ hidden: ['a#2'], sources: { b: 1 } });
   expect(layout.place.b).toEqual(place);
 });

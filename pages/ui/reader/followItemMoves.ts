@@ -39,8 +39,10 @@ export function followItemMoves({
     await moveLangChoices(renamed((key) => feedLangScope(key).item));
     await moveLangChoices(renamed((key) => `${feedLangScope('', key).group}`));
     await moveSaved(renamed((key) => `article:${key}`));
-    queue.rename(newKeys);
-    player.rename(newKeys);
+    // What waits or plays by a key that is another item's now goes on with that one.
+    const left = new Map(moves.flatMap(({ from, to, isTaken }) => (isTaken ? [] : [[from, to]])));
+    queue.rename(left);
+    player.rename(left);
     folders.change((layout) => followKeys(layout, newKeys));
     feedPrefs.change(({ hidden, sources }) => ({
       hidden: hidden.map((key) => newKeys.get(key) ?? key),

@@ -62,6 +62,8 @@ export interface StoredItem extends ItemFacts, ItemPreparation {
 export interface ItemMove {
   readonly from: string;
   readonly to: string;
+  /** The old key is another item's now. */
+  readonly isTaken?: boolean;
 }
 
 /** What changed with a saved position. */
