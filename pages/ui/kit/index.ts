@@ -35,6 +35,7 @@ export { DOTS_PATH, EXTRA_ICONS, ICONS } from './icons/icons.generated';
 export { continueFrom } from './keys/continueFrom';
 export { escapeStackActive, isModalOpen } from './keys/escapeStack';
 export { isEditableTarget } from './keys/isEditableTarget';
+export { isInButton } from './keys/isInButton';
 export { takeScrollKeys } from './keys/takeScrollKeys';
 export { titleWithKey } from './keys/titleWithKey';
 export { useEscape } from './keys/useEscape';

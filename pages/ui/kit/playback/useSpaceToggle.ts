@@ -1,16 +1,14 @@
 import { useEffect, useEffectEvent } from 'react';
 import { isModalOpen } from '../keys/escapeStack';
 import { isEditableTarget } from '../keys/isEditableTarget';
-
-const isInButton = (target: EventTarget | undefined) =>
-  (target as Partial<Element> | undefined)?.closest?.('button, summary, [role="button"]') != null;
+import { isInButton } from '../keys/isInButton';
 
 /** While the screen is shown, a bare Space calls `toggle`, except in fields and on buttons. */
 export function useSpaceToggle(toggle: () => void): void {
   const press = useEffectEvent((event: KeyboardEvent) => {
     if (event.code !== 'Space' || event.metaKey || event.ctrlKey || event.altKey) return;
     const target = event.composedPath()[0] ?? event.target ?? undefined;
-    if (isEditableTarget(target ?? null) || isInButton(target) || isModalOpen()) return;
+    if (isEditableTarget(target ?? null) || isInButton(target ?? null) || isModalOpen()) return;
     event.preventDefault();
     event.stopImmediatePropagation();
     if (!event.repeat) toggle();

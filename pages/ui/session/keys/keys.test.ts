@@ -46,7 +46,7 @@ globalThis.openChild = () => {
 let browser: BrowserPage;
 beforeAll(async () => {
   browser = await openBrowserPage(
-    '<!doctype html><body><input><p>text</p><div role=tablist><button role=tab></div><aside data-takes-space><button>x</button></aside></body>',
+    '<!doctype html><body><input><p>text</p><div role=tablist><button role=tab></div><button>x</button></body>',
     CODE,
   );
 });
@@ -96,11 +96,15 @@ test('arrow keys move among tabs, while the others go on controlling the player'
   await page.evaluate('document.activeElement.blur()');
 });
 
-test('Space presses what has the focus in the settings', async () => {
+test('Space presses the button that the keyboard has gone to, and plays after a click', async () => {
   const { page } = browser;
-  await page.focus('aside button');
+  await page.focus('[role="tab"]');
+  await page.keyboard.press('Tab');
   for (const key of [' ', 'm']) await page.keyboard.press(key);
-  expect(await take()).toBe('page:  toggleMute');
+  expect(await take()).toBe('page:Tab page:  toggleMute');
+  await page.getByText('x', { exact: true }).click();
+  for (const key of [' ', ' ']) await page.keyboard.press(key);
+  expect(await take()).toBe('togglePlay togglePlay');
   await page.evaluate('document.activeElement.blur()');
 });
 

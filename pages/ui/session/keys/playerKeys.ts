@@ -1,5 +1,11 @@
 import { latinKeyOf } from '../../../../src/platform/latinKeyOf';
-import { type PlayedMedia, toggleFullscreen, toggleMute, togglePlayback } from '../../kit';
+import {
+  isInButton,
+  type PlayedMedia,
+  toggleFullscreen,
+  toggleMute,
+  togglePlayback,
+} from '../../kit';
 import { consume, isInField, isPlainPress, listenToKeys } from './keyPress';
 
 /** What the media keys control. */
@@ -24,14 +30,31 @@ interface MediaKey {
 }
 
 /**
- * In a menu, among tabs and in the settings the keyboard moves the focus and presses what has it; a
- * press of the mouse never puts it there.
+ * The button that the keyboard has gone to takes its own Space; one that was clicked leaves it to the
+ * player. The key itself makes any focus a visible one, so how it came is noted before.
  */
-const isForControl = ({ key, target }: KeyboardEvent): boolean => {
-  const element = target as Partial<Element> | null;
-  if (key === ' ') return element?.closest?.('[role="menu"], [data-takes-space] button') != null;
-  return key.startsWith('Arrow') && element?.closest?.('[role="menu"], [role="tablist"]') != null;
-};
+function watchFocus(page: Window) {
+  let reached: EventTarget | null = null;
+  const note = ({ target }: Event) => {
+    const isReached = (target as Partial<Element> | null)?.matches?.(':focus-visible');
+    reached = isReached ? target : null;
+  };
+  const forget = () => {
+    reached = null;
+  };
+  page.addEventListener('focusin', note, true);
+  page.addEventListener('pointerdown', forget, true);
+  return {
+    takesSpace: (target: EventTarget | null) => target === reached && isInButton(target),
+    close() {
+      page.removeEventListener('focusin', note, true);
+      page.removeEventListener('pointerdown', forget, true);
+    },
+  };
+}
+
+const isIn = (places: string, { target }: Event) =>
+  (target as Partial<Element> | null)?.closest?.(places) != null;
 
 const MEDIA_KEYS: ReadonlyMap<string, MediaKey> = new Map<string, MediaKey>([
   [' ', { run: (player) => player.togglePlay() }],
@@ -48,7 +71,13 @@ export function bindPlayerKeys(
   player: KeyedPlayer,
   isActive: () => boolean,
 ): () => void {
-  return listenToKeys(target, isActive, (event) => {
+  const focus = watchFocus(target);
+  // There the keyboard moves the focus and presses what has it, however it came there.
+  const isForControl = (event: KeyboardEvent) =>
+    event.key === ' '
+      ? isIn('[role="menu"]', event) || focus.takesSpace(event.target)
+      : event.key.startsWith('Arrow') && isIn('[role="menu"], [role="tablist"]', event);
+  const undo = listenToKeys(target, isActive, (event) => {
     if (!isPlainPress(event) || isInField(event) || isForControl(event)) return;
     // A child window has no mark of its own.
     if (document.documentElement.hasAttribute(TYPING_MARK)) return;
@@ -57,6 +86,10 @@ export function bindPlayerKeys(
     consume(event);
     if (!event.repeat || key.repeats) key.run(player);
   });
+  return () => {
+    undo();
+    focus.close();
+  };
 }
 
 /** The media keys' player over a media element, where the page has one. */
