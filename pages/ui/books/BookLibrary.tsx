@@ -229,7 +229,7 @@ function Shelf({ tools: { shelves }, kind, lang, isSearch, picked, onPick }: She
       {shelf.more && (
         <Button
           className={styles.more}
-          disabled={isLoadingMore}
+          isOff={isLoadingMore}
           onClick={() => void shelves.loadMore()}
         >
           {isLoadingMore ? '正在取…' : '再来一些'}

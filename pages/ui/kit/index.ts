@@ -29,7 +29,7 @@ export { type Choice, Segmented } from './controls/Segmented';
 export { Select, type SelectOption } from './controls/Select';
 export { Switch } from './controls/Switch';
 export { TextField } from './controls/TextField';
-export { type ToolProps, toolAttributes } from './controls/toolAttributes';
+export { OFF, type ToolProps, toolAttributes } from './controls/toolAttributes';
 export { Icon, type IconName, iconSvg } from './icons/Icon';
 export { DOTS_PATH, EXTRA_ICONS, ICONS } from './icons/icons.generated';
 export { continueFrom } from './keys/continueFrom';

@@ -66,7 +66,7 @@ export function SubscribeButton({
       icon={hasNoRoom ? 'blocked' : failure ? 'reload' : 'plus'}
       aria-label={`订阅 ${title}`}
       title={failure ? subscribeFailureText(failure, url) : undefined}
-      disabled={isBusy}
+      isOff={isBusy}
       onClick={() => (isSignedIn.get() ? void subscribe() : signIn())}
     >
       {isBusy ? '订阅中' : hasNoRoom ? '已满' : subscribeLabel()}

@@ -14,7 +14,7 @@ export function RecheckButton({ account, ref }: RecheckButtonProps) {
   const { isBusy, error, recheck } = useRecheck(account);
   return (
     <>
-      <Button ref={ref} kind="primary" size="large" disabled={isBusy} onClick={recheck}>
+      <Button ref={ref} kind="primary" size="large" isOff={isBusy} onClick={recheck}>
         重试
       </Button>
       <Alert text={error} />

@@ -69,7 +69,7 @@ export function AccountSection(props: AccountSectionProps) {
       </div>
       {note && <p role="status">{note}</p>}
 
-      <Button disabled={leaving.isBusy} onClick={() => setDialog('signOut')}>
+      <Button isOff={leaving.isBusy} onClick={() => setDialog('signOut')}>
         {leaving.isBusy ? '正在退出…' : '退出登录…'}
       </Button>
       <Alert text={leaving.error} />
@@ -124,7 +124,7 @@ function UnverifiedRow({ account }: Pick<AccountSectionProps, 'account'>) {
 
   return (
     <Row error={error} label={line}>
-      <Button size="small" disabled={isBusy} onClick={recheck}>
+      <Button size="small" isOff={isBusy} onClick={recheck}>
         {isBusy ? '正在重试…' : action}
       </Button>
     </Row>

@@ -30,7 +30,7 @@ export function MarketingRow({ account }: { readonly account: AccountStore }) {
       <Switch
         label={label}
         isOn={isOn === true}
-        disabled={isOn === null || isBusy}
+        isOff={isOn === null || isBusy}
         onFlip={() => run(flip, (failure) => `没改成：${reasonOf(failure)}`)}
       />
     </Row>

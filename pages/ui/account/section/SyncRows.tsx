@@ -36,10 +36,10 @@ export function SyncRows({ account, sync }: SyncRowProps) {
               : '这台电脑上有之前的学习记录，还没合并到账号'
           }
         >
-          <Button size="small" disabled={isBusy} onClick={() => decide('paused')}>
+          <Button size="small" isOff={isBusy} onClick={() => decide('paused')}>
             {sync.legacy ? '不是我的' : '先不同步'}
           </Button>
-          <Button size="small" kind="primary" disabled={isBusy} onClick={() => decide('merge')}>
+          <Button size="small" kind="primary" isOff={isBusy} onClick={() => decide('merge')}>
             合并到这个账号
           </Button>
         </Row>
@@ -47,7 +47,7 @@ export function SyncRows({ account, sync }: SyncRowProps) {
     case 'paused':
       return (
         <Row error={error} label="同步已暂停">
-          <Button size="small" disabled={isBusy} onClick={() => decide('merge')}>
+          <Button size="small" isOff={isBusy} onClick={() => decide('merge')}>
             开始同步
           </Button>
         </Row>
@@ -72,7 +72,7 @@ function LastSyncRow({ account, sync }: SyncRowProps & { readonly sync: SyncStat
       <span title={hasFailed ? sync.message : undefined}>{hasFailed ? '没成功' : syncedAt}</span>
       <Button
         size="small"
-        disabled={isSyncing}
+        isOff={isSyncing}
         onClick={() => {
           setIsAsked(true);
           void run(account.syncNow, describe);
@@ -101,7 +101,7 @@ export function LineSyncRow({ account, sync }: SyncRowProps) {
       <Switch
         label={label}
         isOn={isOn}
-        disabled={!sync || isBusy}
+        isOff={!sync || isBusy}
         onFlip={() => run(() => account.setLinesSync(!isOn), describeChange)}
       />
     </Row>

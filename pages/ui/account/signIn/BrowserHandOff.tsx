@@ -30,7 +30,7 @@ export function BrowserHandOff({ account, flow }: StepProps) {
       <Button
         kind="primary"
         size="large"
-        disabled={isConfirming}
+        isOff={isConfirming}
         data-autofocus=""
         onClick={() => void confirm()}
       >

@@ -60,7 +60,7 @@ export function CodeForm({ flow, state, onSubmit }: StepProps) {
         {countdown > 0 ? (
           <span>{`重新发送（${countdown} 秒）`}</span>
         ) : (
-          <Button kind="link" disabled={busy} onClick={() => void flow.resend()}>
+          <Button kind="link" isOff={busy} onClick={() => void flow.resend()}>
             重新发送
           </Button>
         )}

@@ -28,7 +28,7 @@ export function StepForm({ state, submitLabel, isIncomplete, onSubmit, children 
         kind="primary"
         size="large"
         type="submit"
-        disabled={state.busy}
+        isOff={state.busy}
         aria-disabled={isIncomplete || undefined}
         className={styles.submit}
       >

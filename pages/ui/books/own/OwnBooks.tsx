@@ -1,5 +1,5 @@
 import type { LocalBook, ShelfBook } from '../../../../src/reader/records';
-import { Icon, useStudyLang } from '../../kit';
+import { Icon, OFF, useStudyLang } from '../../kit';
 import library from '../BookLibrary.module.css';
 import { FAILURE_TEXTS } from '../bookLabels';
 import type { PickedBook } from '../booksTools';
@@ -52,8 +52,8 @@ export function OwnBooks({ own, words, picked, onPick }: OwnBooksProps) {
           <button
             type="button"
             className={styles.import}
-            disabled={isImporting}
             onClick={() => void importBooks()}
+            {...(isImporting && OFF)}
           >
             <Icon name="plus" size={24} />
             <span>{isImporting ? '正在导入…' : '导入电子书'}</span>

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import type { ShelfBook } from '../../../../src/reader/records';
-import { Button, Problem, StudyText, useRetried } from '../../kit';
+import { Button, OFF, Problem, StudyText, useRetried } from '../../kit';
 import { useBookShelf } from '../../stores/opened';
 import { readingMinutesLabel } from '../../subscriptions';
 import { chapterLabel } from '../bookLabels';
@@ -51,7 +51,7 @@ export function Chapters({ book, lang, tools, wasRead }: ChaptersProps) {
           size="large"
           icon="cues"
           className={styles.goOn}
-          disabled={opening !== null}
+          isOff={opening !== null}
           onClick={() => void open(place.chapter, place.line)}
         >
           {left ? (
@@ -92,8 +92,8 @@ export function Chapters({ book, lang, tools, wasRead }: ChaptersProps) {
                 className={styles.chapter}
                 aria-label={`读 ${label}`}
                 aria-current={index === begun?.chapter || undefined}
-                disabled={opening !== null}
                 onClick={() => void open(index, 0)}
+                {...(opening !== null && OFF)}
               >
                 {chapter.title ? (
                   <StudyText isCut lang={lang} className={styles.chapterTitle}>

@@ -1,6 +1,7 @@
 import type { ComponentProps } from 'react';
 import { Icon, type IconName } from '../icons/Icon';
 import styles from './Button.module.css';
+import { OFF } from './toolAttributes';
 
 interface ButtonProps extends ComponentProps<'button'> {
   /**
@@ -9,19 +10,22 @@ interface ButtonProps extends ComponentProps<'button'> {
   readonly kind?: 'primary' | 'plain' | 'quiet' | 'danger' | 'link';
   readonly size?: 'small' | 'medium' | 'large';
   readonly icon?: IconName;
+  /** Cannot act now, or is busy. The button stays in reach. */
+  readonly isOff?: boolean;
 }
 
 export function Button({
   kind = 'plain',
   size = 'medium',
   icon,
+  isOff,
   className = '',
   children,
   ...rest
 }: ButtonProps) {
   const look = kind === 'link' ? styles.link : `${styles.button} ${styles[kind]} ${styles[size]}`;
   return (
-    <button type="button" {...rest} className={`${look} ${className}`}>
+    <button type="button" {...rest} {...(isOff && OFF)} className={`${look} ${className}`}>
       {icon && <Icon name={icon} size={size === 'small' ? 14 : 16} />}
       {children}
     </button>

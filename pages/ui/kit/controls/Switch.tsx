@@ -1,13 +1,16 @@
 import type { ComponentProps } from 'react';
 import styles from './Switch.module.css';
+import { OFF } from './toolAttributes';
 
 interface SwitchProps extends Omit<ComponentProps<'button'>, 'children' | 'onClick'> {
   readonly label: string;
   readonly isOn: boolean;
+  /** Cannot be flipped for a moment. The switch stays in reach. */
+  readonly isOff?: boolean;
   readonly onFlip: () => void;
 }
 
-export function Switch({ label, isOn, onFlip, className = '', ...rest }: SwitchProps) {
+export function Switch({ label, isOn, isOff, onFlip, className = '', ...rest }: SwitchProps) {
   return (
     <button
       type="button"
@@ -16,6 +19,7 @@ export function Switch({ label, isOn, onFlip, className = '', ...rest }: SwitchP
       aria-checked={isOn}
       {...rest}
       onClick={onFlip}
+      {...(isOff && OFF)}
       className={`${styles.switch} ${className}`}
     />
   );

@@ -1,4 +1,4 @@
-import type { ComponentProps } from 'react';
+import type { ComponentProps, MouseEvent } from 'react';
 import { titleWithKey } from '../keys/titleWithKey';
 
 export interface ToolProps extends Omit<ComponentProps<'button'>, 'children'> {
@@ -14,6 +14,18 @@ export interface ToolProps extends Omit<ComponentProps<'button'>, 'children'> {
   readonly isOff?: boolean;
 }
 
+/**
+ * For a button that cannot act now, or is busy. It stays in reach: whoever pressed it keeps the focus,
+ * and hears what became of it.
+ */
+export const OFF = {
+  'aria-disabled': true,
+  onClick(event: MouseEvent) {
+    event.preventDefault();
+    event.stopPropagation();
+  },
+} as const;
+
 /** A button's attributes, from what the learner is to know of it. */
 export const toolAttributes = ({
   label,
@@ -21,14 +33,12 @@ export const toolAttributes = ({
   shortcut,
   isOn,
   isOff,
-  onClick,
   ...rest
 }: ToolProps): ComponentProps<'button'> => ({
   type: 'button',
   'aria-label': label,
   title: titleWithKey(title, shortcut),
   'aria-pressed': isOn,
-  'aria-disabled': isOff || undefined,
   ...rest,
-  onClick: isOff ? undefined : onClick,
+  ...(isOff && OFF),
 });

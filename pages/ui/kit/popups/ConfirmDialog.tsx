@@ -45,14 +45,14 @@ export function ConfirmDialog({
       onClose={cancel}
       actions={
         <>
-          <Button data-autofocus="" disabled={isBusy} onClick={cancel}>
+          <Button data-autofocus="" isOff={isBusy} onClick={cancel}>
             取消
           </Button>
           <Button
             kind={isDanger ? 'danger' : 'primary'}
             type="submit"
             form={form}
-            disabled={isBusy || isOff}
+            isOff={isBusy || isOff}
           >
             {isBusy ? '请稍候…' : confirmLabel}
           </Button>

@@ -145,7 +145,7 @@ function ExportButton() {
         icon="download"
         aria-label="导出到 Anki"
         title="导出到 Anki"
-        disabled={isExporting}
+        isOff={isExporting}
         onClick={exportAll}
       >
         <span className={styles.exportText}>导出到 Anki</span>

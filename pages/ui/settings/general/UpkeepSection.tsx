@@ -59,7 +59,7 @@ export function UpkeepSection() {
             size="small"
             icon="delete"
             label={`清除${cache.label}`}
-            disabled={isClearing}
+            isOff={isClearing}
             onClick={() => void clear(cache)}
           />
         </SettingsRow>
@@ -94,7 +94,7 @@ function RulesRow({ onNote }: { readonly onNote: (note: string) => void }) {
         size="small"
         icon="reload"
         label="检查更新"
-        disabled={status?.state === 'checking'}
+        isOff={status?.state === 'checking'}
         onClick={check}
       />
     </SettingsRow>

@@ -36,14 +36,14 @@ export function TranslationToolsRow() {
 
   return (
     <SettingsRow mark="mtTools" isSub isNews label={message || translationUsageText(usage)}>
-      <Button size="small" disabled={isBusy} onClick={test}>
+      <Button size="small" isOff={isBusy} onClick={test}>
         测试连接
       </Button>
       <IconButton
         size="small"
         icon="delete"
         label="清除翻译缓存"
-        disabled={isBusy}
+        isOff={isBusy}
         onClick={() => void clear()}
       />
     </SettingsRow>

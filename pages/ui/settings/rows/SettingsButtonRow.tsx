@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Icon, type IconName } from '../../kit';
+import { Icon, type IconName, OFF } from '../../kit';
 import styles from './rows.module.css';
 
 interface SettingsButtonRowProps {
@@ -24,9 +24,9 @@ export const SettingsButtonRow = (props: SettingsButtonRowProps) => (
     data-setting={props.mark}
     title={props.title}
     aria-haspopup={props.hasDialog ? 'dialog' : undefined}
-    disabled={props.isBusy}
     className={`${styles.row} ${styles.button}`}
     onClick={props.onClick}
+    {...(props.isBusy && OFF)}
   >
     <span className={styles.head}>
       <Icon name={props.icon} size={16} />

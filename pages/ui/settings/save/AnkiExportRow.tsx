@@ -26,7 +26,7 @@ export function AnkiExportRow() {
         size="small"
         icon="download"
         label="收藏导出到 Anki"
-        disabled={isBusy}
+        isOff={isBusy}
         onClick={run}
       />
     </SettingsRow>

@@ -90,7 +90,7 @@ export function FoundFeed({ found, ...parts }: SubscribeParts & { readonly found
               kind="primary"
               icon="plus"
               aria-label={`${localize(label)} ${title}`}
-              disabled={isBusy}
+              isOff={isBusy}
               onClick={() => void subscribe(url, canPrepare ? prep : undefined)}
             >
               {label}

@@ -142,7 +142,7 @@ function Others({ report, outcomes, setOutcomes, subscribe, onRetry }: OthersPro
                   size="small"
                   icon="plus"
                   aria-label={`仍然订阅 ${title}`}
-                  disabled={outcome === 'busy'}
+                  isOff={outcome === 'busy'}
                   onClick={() => void subscribeAnyway(url)}
                 >
                   仍然订阅

@@ -30,7 +30,7 @@ export function ShowResult({ show, onOpen, ...parts }: ShowResultProps) {
             size="small"
             icon="plus"
             aria-label={`订阅 ${title}`}
-            disabled={isBusy}
+            isOff={isBusy}
             onClick={() => void subscribe(feedUrl)}
           >
             {isBusy ? '订阅中' : subscribeLabel()}

@@ -1,5 +1,5 @@
 import { localize } from '../../../../src/i18n';
-import { Icon, type IconName, subscribeLabel, useUiLang } from '../../kit';
+import { Icon, type IconName, OFF, subscribeLabel, useUiLang } from '../../kit';
 import { isFull, type SubscribeFailure, subscribeFailureText } from '../subscribe/subscribeFailure';
 import styles from './SubscribeChip.module.css';
 
@@ -42,9 +42,9 @@ export function SubscribeChip({ title, sub, className = '', onSubscribe }: Subsc
       aria-label={`${name} ${title}`}
       aria-busy={(sub && 'busy' in sub) || undefined}
       title={tip}
-      disabled={sub !== undefined && !('failed' in sub)}
       className={`${styles.chip} ${className}`}
       onClick={onSubscribe}
+      {...(sub !== undefined && !('failed' in sub) && OFF)}
     >
       <Icon name={icon} size={14} />
       {text}

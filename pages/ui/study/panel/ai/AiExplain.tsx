@@ -158,11 +158,11 @@ function Feedback({
       // biome-ignore lint/a11y/useSemanticElements: there is no form around the buttons
       <div role="group" aria-label="哪里不对" className={styles.feedback}>
         {REASONS.map((reason) => (
-          <Button key={reason} size="small" disabled={isSending} onClick={() => ai.report(reason)}>
+          <Button key={reason} size="small" isOff={isSending} onClick={() => ai.report(reason)}>
             {reason}
           </Button>
         ))}
-        <Button size="small" kind="quiet" disabled={isSending} onClick={() => ai.report()}>
+        <Button size="small" kind="quiet" isOff={isSending} onClick={() => ai.report()}>
           {isSending ? '正在提交…' : '直接提交'}
         </Button>
       </div>

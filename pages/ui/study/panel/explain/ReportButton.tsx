@@ -36,7 +36,7 @@ export function ReportButton({ state, label, title, icon, onReport }: ReportButt
     );
   }
   return (
-    <Button kind="link" title={title} disabled={isOver} onClick={onReport}>
+    <Button kind="link" title={title} isOff={isOver} onClick={onReport}>
       {label}
     </Button>
   );
