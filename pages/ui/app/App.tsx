@@ -26,6 +26,7 @@ import { WelcomePage } from '../welcome';
 import styles from './App.module.css';
 import type { Entrance } from './entrance';
 import { passFirstFrame } from './firstFrame';
+import { HeardHeading } from './HeardHeading';
 import { FloatingSearch } from './search/FloatingSearch';
 import type { SidebarSwitch } from './sidebarSwitch';
 import { TopBar } from './TopBar';
@@ -168,6 +169,7 @@ export function App(props: AppProps) {
               })}
             </ErrorBoundary>
           </div>
+          <HeardHeading area={pageArea} />
           {!isCovered && (
             <AccountNotice
               account={account}

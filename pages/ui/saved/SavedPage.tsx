@@ -63,7 +63,7 @@ export function SavedPage({ lights, sidebar }: SavedPageProps) {
   const list = useRef<HTMLDivElement>(null);
   const { View } = TABS[tab];
   return (
-    <div className={styles.page}>
+    <main aria-label="收藏" className={styles.page}>
       <PageBar
         lights={lights}
         right={
@@ -91,7 +91,7 @@ export function SavedPage({ lights, sidebar }: SavedPageProps) {
         }
       />
       {isRead && <View key={tab} scroller={list} />}
-    </div>
+    </main>
   );
 }
 

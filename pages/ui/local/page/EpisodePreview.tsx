@@ -67,6 +67,9 @@ export function EpisodePreview({
   const isRunning = transcript !== undefined && isTranscribing(transcript);
   const label = localTranscribeLabel(transcript);
   const { path } = media.file.handle;
+  // Beside a list stands the show's name already.
+  const isInList = state.episodes.length > 1;
+  const Heading = isInList ? 'h2' : 'h1';
 
   return (
     <article className={styles.preview}>
@@ -91,12 +94,9 @@ export function EpisodePreview({
       )}
       <div className={styles.head}>
         <div className={styles.names}>
-          <h2 className={styles.title}>
-            {/* Beside a list stands the show's name already. */}
-            <StudyText>
-              {state.episodes.length > 1 ? media.label : localizeEpisodeTitle(media.title)}
-            </StudyText>
-          </h2>
+          <Heading className={styles.title}>
+            <StudyText>{isInList ? media.label : localizeEpisodeTitle(media.title)}</StudyText>
+          </Heading>
           <p className={styles.facts}>
             <Parts texts={[...progressTexts(watched, converted), ...useFileFacts(media, video)]} />
           </p>

@@ -1,0 +1,60 @@
+import { type RefObject, useEffect, useState } from 'react';
+
+interface HeardHeadingProps {
+  /** Where the pages are shown. */
+  readonly area: RefObject<HTMLElement | null>;
+}
+
+interface Heading {
+  readonly text: string;
+  readonly lang: string | undefined;
+}
+
+/** A page comes in several steps, and headings are translated after them. */
+const SETTLED_MS = 300;
+/** Afterwards nobody should come across it a second time. */
+const TOLD_MS = 3000;
+
+function findHeading(area: Element): Heading | null {
+  const heading = area.querySelector('h1');
+  const text = heading?.textContent.trim();
+  if (!text) return null;
+  return { text, lang: heading?.querySelector<HTMLElement>('[lang]')?.lang };
+}
+
+/** Tells people who hear the application the heading of a page that has opened, once. */
+export function HeardHeading({ area }: HeardHeadingProps) {
+  const [heading, setHeading] = useState<Heading | null>(null);
+  useEffect(() => {
+    const pages = area.current;
+    if (!pages) return;
+    let told: string | null = null;
+    let timer: number | undefined;
+    function look(pages: Element) {
+      timer = undefined;
+      const found = findHeading(pages);
+      if (!found || found.text === told) return;
+      // The first page opens with the window, which has its own title.
+      if (told !== null) setHeading(found);
+      told = found.text;
+    }
+    const observer = new MutationObserver(() => {
+      timer ??= window.setTimeout(look, SETTLED_MS, pages);
+    });
+    observer.observe(pages, { subtree: true, childList: true, characterData: true });
+    return () => {
+      observer.disconnect();
+      clearTimeout(timer);
+    };
+  }, [area]);
+  useEffect(() => {
+    if (!heading) return;
+    const timer = setTimeout(setHeading, TOLD_MS, null);
+    return () => clearTimeout(timer);
+  }, [heading]);
+  return (
+    <p role="status" lang={heading?.lang} data-no-i18n="" className="read-out">
+      {heading?.text}
+    </p>
+  );
+}
