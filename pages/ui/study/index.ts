@@ -6,6 +6,7 @@ export { BarButton } from './controls/BarButton';
 export { RepeatChoice } from './controls/RepeatControl';
 export { SpeedChoice } from './controls/SpeedControl';
 export { TypedUnits } from './drills/TypedUnits';
+export { HeardLine, TypingField } from './drills/TypingField';
 export { FilmStudyPage } from './FilmStudyPage';
 export type { FilmSource, FilmState } from './filmSource';
 export { GlobalCaption } from './floating/GlobalCaption';

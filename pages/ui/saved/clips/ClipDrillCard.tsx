@@ -9,7 +9,7 @@ import {
   typedProgress,
 } from '../../drills';
 import { Button, escapeStackActive, IconButton, isModalOpen, preventButtonFocus } from '../../kit';
-import { TypedUnits } from '../../study';
+import { HeardLine, TypedUnits, TypingField } from '../../study';
 import styles from './ClipDrillCard.module.css';
 
 /** Menus and panels beside the page have keys of their own, while the learner is in them. */
@@ -26,6 +26,7 @@ export function ClipDrillCard({ targets, onExit }: ClipDrillCardProps) {
   const [drill, setDrill] = useState(() => clipDrillAt(targets, 0));
   const { index, line } = drill;
   const typed = line && typedProgress(line);
+  const groups = targets[index]?.groups ?? [];
   const goTo = (next: number) => setDrill(clipDrillAt(targets, next));
 
   const press = useEffectEvent((event: KeyboardEvent) => {
@@ -82,7 +83,10 @@ export function ClipDrillCard({ targets, onExit }: ClipDrillCardProps) {
           data-tone={typed.passed ? 'ok' : typed.error ? 'bad' : undefined}
           className={styles.card}
         >
-          <TypedUnits key={index} groups={targets[index]?.groups ?? []} typed={typed} lang="ja" />
+          <TypingField label="练习打字">
+            <HeardLine groups={groups} lang="ja" />
+          </TypingField>
+          <TypedUnits key={index} groups={groups} typed={typed} lang="ja" />
         </div>
       ) : (
         <div role="status" className={styles.done}>

@@ -6,6 +6,7 @@ import type { BlindView, DictationView } from '../../stores/study';
 import styles from './DictationCard.module.css';
 import { DrillSheet } from './DrillSheet';
 import { PracticeUnits } from './PracticeUnits';
+import { HeardLine } from './TypingField';
 
 interface DictationCardProps {
   readonly view: DictationView;
@@ -47,6 +48,13 @@ export function DictationCard({ view, flashText }: DictationCardProps) {
       tone={isPassed ? 'ok' : isBlind && view.error ? 'bad' : undefined}
       isInFlow={isInFlow}
       flashText={flashText}
+      heard={
+        !isBlind && (
+          <>
+            <HeardLine groups={view.groups} /> <span data-no-i18n="">{translation}</span>
+          </>
+        )
+      }
       tools={!isInFlow && <ReviewSwitch />}
     >
       {isBlind ? (

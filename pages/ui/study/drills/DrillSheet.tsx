@@ -3,6 +3,7 @@ import { isJapanese } from '../../../../src/settings/langPacks';
 import { HelpMark, Icon, preventButtonFocus, useStudyLang } from '../../kit';
 import { DrillModeSwitch } from './DrillModeSwitch';
 import styles from './DrillSheet.module.css';
+import { TypingField } from './TypingField';
 import { TypingGuideButton } from './TypingGuide';
 
 interface DrillSheetProps {
@@ -13,16 +14,20 @@ interface DrillSheetProps {
   readonly isInFlow: boolean;
   readonly flashText: string | null;
   readonly tools: ReactNode;
+  /** What people hear who don't see the line. */
+  readonly heard: ReactNode;
   readonly children: ReactNode;
 }
 
 const HELP = {
   practice: {
+    name: '练习',
     label: '练习怎么做',
     kana: '照着亮出来的读音打，打对变绿；汉字只在下面提示，不用打。Esc 退出',
     letters: '练习模式：照着字幕打字，整句打对自动进入下一句',
   },
   dictation: {
+    name: '听写',
     label: '听写怎么做',
     kana: '听到什么，就照着读音打假名，不用打汉字。偷看一眼：亮出下一个音；看答案：放出这句原文和中文。Esc 退出',
     letters: '听写：Shift+空格重听 · Shift+回车循环听 · Tab 偷看 · 回车看答案',
@@ -43,6 +48,7 @@ export function DrillSheet({ mode, tone, isInFlow, flashText, ...props }: DrillS
       className={styles.sheet}
       onMouseDown={preventButtonFocus}
     >
+      <TypingField label={help.name}>{props.heard}</TypingField>
       <div className={styles.head}>
         {!isInFlow && <DrillModeSwitch on={mode} />}
         <span className={styles.middle}>

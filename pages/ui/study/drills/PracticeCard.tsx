@@ -5,6 +5,7 @@ import type { TargetGroup } from '../../stores/study';
 import { DrillSheet } from './DrillSheet';
 import styles from './PracticeCard.module.css';
 import { TypedUnits } from './TypedUnits';
+import { HeardLine } from './TypingField';
 
 interface PracticeCardProps {
   readonly groups: readonly TargetGroup[];
@@ -32,6 +33,7 @@ export function PracticeCard({ groups, flashText }: PracticeCardProps) {
       tone={tone}
       isInFlow={isInFlow}
       flashText={flashText}
+      heard={<HeardLine groups={groups} />}
       tools={
         <IconButton
           label="打字音效"
