@@ -13,14 +13,7 @@ interface Heading {
 /** A page comes in several steps, and headings are translated after them. */
 const SETTLED_MS = 300;
 /** Afterwards nobody should come across it a second time. */
-const TOLD_MS = 3000;
-
-function findHeading(area: Element): Heading | null {
-  const heading = area.querySelector('h1');
-  const text = heading?.textContent.trim();
-  if (!text) return null;
-  return { text, lang: heading?.querySelector<HTMLElement>('[lang]')?.lang };
-}
+const TOLD_MS = 1000;
 
 /** Tells people who hear the application the heading of a page that has opened, once. */
 export function HeardHeading({ area }: HeardHeadingProps) {
@@ -28,15 +21,16 @@ export function HeardHeading({ area }: HeardHeadingProps) {
   useEffect(() => {
     const pages = area.current;
     if (!pages) return;
-    let told: string | null = null;
+    let last: { readonly element: Element; readonly text: string } | null = null;
     let timer: number | undefined;
     function look(pages: Element) {
       timer = undefined;
-      const found = findHeading(pages);
-      if (!found || found.text === told) return;
+      const element = pages.querySelector('h1');
+      const text = element?.textContent.trim();
+      if (!element || !text || (element === last?.element && text === last.text)) return;
       // The first page opens with the window, which has its own title.
-      if (told !== null) setHeading(found);
-      told = found.text;
+      if (last) setHeading({ text, lang: element.querySelector<HTMLElement>('[lang]')?.lang });
+      last = { element, text };
     }
     const observer = new MutationObserver(() => {
       timer ??= window.setTimeout(look, SETTLED_MS, pages);
