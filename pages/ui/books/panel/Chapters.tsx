@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useId, useLayoutEffect, useRef, useState } from 'react';
 import type { ShelfBook } from '../../../../src/reader/records';
 import { Button, OFF, Problem, StudyText, useRetried } from '../../kit';
 import { useBookShelf } from '../../stores/opened';
@@ -25,6 +25,7 @@ export function Chapters({ book, lang, tools, wasRead }: ChaptersProps) {
     '[Tessaline] 正文没取到：',
   );
   const begun = useBookShelf().find((entry) => entry.book.id === book.id);
+  const lengths = useId();
   const [opening, setOpening] = useState<number | null>(null);
   const [hasFailed, setHasFailed] = useState(false);
   const left = begun && outline?.[begun.chapter];
@@ -91,6 +92,7 @@ export function Chapters({ book, lang, tools, wasRead }: ChaptersProps) {
                 type="button"
                 className={styles.chapter}
                 aria-label={`读 ${label}`}
+                aria-describedby={`${lengths}-${index}`}
                 aria-current={index === begun?.chapter || undefined}
                 onClick={() => void open(index, 0)}
                 {...(opening !== null && OFF)}
@@ -102,7 +104,7 @@ export function Chapters({ book, lang, tools, wasRead }: ChaptersProps) {
                 ) : (
                   <span className={styles.chapterTitle}>{label}</span>
                 )}
-                <span className={styles.length}>
+                <span id={`${lengths}-${index}`} className={styles.length}>
                   {opening === index ? '正在打开…' : readingMinutesLabel(chapter.chars, lang)}
                 </span>
               </button>

@@ -1,3 +1,4 @@
+import { useId } from 'react';
 import type { ShelfBook } from '../../../../src/reader/records';
 import { IconButton, StudyText } from '../../kit';
 import { kindsLabel } from '../bookLabels';
@@ -16,11 +17,13 @@ interface BookCardProps {
 
 export function BookCard({ book, lang, isOpen, onOpen, onRemove }: BookCardProps) {
   const { title, author } = book;
+  const writer = useId();
   return (
     <article className={styles.card} data-open={isOpen || undefined}>
       <button
         type="button"
         aria-label={`打开：${title}（${kindsLabel(book)}）`}
+        aria-describedby={writer}
         aria-expanded={isOpen}
         className={styles.open}
         onClick={onOpen}
@@ -29,9 +32,11 @@ export function BookCard({ book, lang, isOpen, onOpen, onRemove }: BookCardProps
         <StudyText isCut lang={lang} className={styles.title}>
           {title}
         </StudyText>
-        <StudyText isCut lang={lang} className={styles.author}>
-          {author}
-        </StudyText>
+        <span id={writer}>
+          <StudyText isCut lang={lang} className={styles.author}>
+            {author}
+          </StudyText>
+        </span>
       </button>
       {onRemove && (
         <IconButton

@@ -1,3 +1,4 @@
+import { useId } from 'react';
 import { podcastPlatformOf } from '../../../../src/reader/podcastPlatforms';
 import type { ListedShow } from '../../../../src/reader/records';
 import type { StudyLang } from '../../../../src/settings/langPacks';
@@ -33,11 +34,13 @@ interface ShowTileProps extends Pick<ShowGridProps, 'lang' | 'onOpen'> {
 
 function ShowTile({ show, lang, isOpen, onOpen }: ShowTileProps) {
   const { title, author, genre, feedUrl, imageUrl, subscribedKey } = show;
+  const facts = useId();
   return (
     <article className={styles.tile}>
       <button
         type="button"
         aria-label={`打开：${title}`}
+        aria-describedby={facts}
         aria-expanded={isOpen}
         className={styles.open}
         onClick={() => onOpen(show)}
@@ -46,7 +49,7 @@ function ShowTile({ show, lang, isOpen, onOpen }: ShowTileProps) {
         <StudyText look="title" lang={lang} className={styles.title}>
           {title}
         </StudyText>
-        <span className={styles.facts}>
+        <span id={facts} className={styles.facts}>
           <Parts
             texts={[
               podcastPlatformOf(feedUrl)?.name,

@@ -1,3 +1,4 @@
+import { useId } from 'react';
 import { Icon, PageHead, Parts, StudyText } from '../../kit';
 import { type StreamingTitle, streamingTitlesOf, useShowTools } from '../../shows';
 import styles from './lists.module.css';
@@ -25,10 +26,12 @@ export const StreamingTitles = () => (
 
 function TitleCard({ title: { id, title, kind, genre, why } }: { readonly title: StreamingTitle }) {
   const { openUrl } = useShowTools();
+  const [facts, reason] = [useId(), useId()];
   return (
     <button
       type="button"
       aria-label={`在 Netflix 打开 ${title}`}
+      aria-describedby={`${facts} ${reason}`}
       title="在浏览器里打开 Netflix"
       className={styles.film}
       onClick={() => openUrl(titleUrl(id))}
@@ -37,7 +40,7 @@ function TitleCard({ title: { id, title, kind, genre, why } }: { readonly title:
         {title}
       </StudyText>
       <Icon name="external" size={16} />
-      <span className={styles.facts}>
+      <span id={facts} className={styles.facts}>
         <Parts
           texts={[
             KINDS[kind],
@@ -47,7 +50,9 @@ function TitleCard({ title: { id, title, kind, genre, why } }: { readonly title:
           ]}
         />
       </span>
-      <span className={styles.why}>{why}</span>
+      <span id={reason} className={styles.why}>
+        {why}
+      </span>
     </button>
   );
 }

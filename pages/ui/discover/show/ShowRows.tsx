@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useId } from 'react';
 import { formatDuration } from '../../../../src/core/clock';
 import type { BrowseItem } from '../../../../src/reader/records';
 import {
@@ -28,11 +28,13 @@ const Title = ({ children }: { readonly children: ReactNode }) => (
 
 export function VideoRow({ item, onOpen }: RowProps) {
   const { title, imageUrl, publishedAt, durationSec } = item;
+  const facts = useId();
   return (
     <button
       type="button"
       className={styles.row}
       aria-label={`看 ${title}`}
+      aria-describedby={facts}
       disabled={!onOpen}
       onClick={onOpen ?? undefined}
     >
@@ -41,7 +43,7 @@ export function VideoRow({ item, onOpen }: RowProps) {
       </span>
       <span className={styles.texts}>
         <Title>{title}</Title>
-        <span className={styles.facts}>
+        <span id={facts} className={styles.facts}>
           <Parts texts={[ageLabel(publishedAt), durationSec ? minutesLabel(durationSec) : '']} />
           <MembersOnlyBadge item={item} />
         </span>

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useId, useRef, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
 import { localizeWith } from '../../../../src/i18n';
 import { kindOf } from '../../../../src/local/episodes';
@@ -78,11 +78,13 @@ interface TileProps {
 export function Tile({ show, title, path, caption, share, from, onOpen, onMenu }: TileProps) {
   const tile = useRef<HTMLLIElement>(null);
   const { url, onError } = usePicture(show, useNearView(tile, SCROLL_AREA), from);
+  const captionId = useId();
   return (
     <li ref={tile} className={styles.tile}>
       <button
         type="button"
         aria-label={localizeWith('打开 {s}', { s: title })}
+        aria-describedby={captionId}
         title={path}
         onClick={onOpen}
         onContextMenu={(event) => {
@@ -103,7 +105,9 @@ export function Tile({ show, title, path, caption, share, from, onOpen, onMenu }
         <span className={styles.title}>
           <StudyText isCut>{title}</StudyText>
         </span>
-        <span className={styles.caption}>{caption}</span>
+        <span id={captionId} className={styles.caption}>
+          {caption}
+        </span>
       </button>
     </li>
   );

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useId, useRef, useState } from 'react';
 import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { acceleratorFromEvent, formatShortcut } from '../../../../src/platform/shortcuts';
 import { useEscape } from '../../kit';
@@ -21,6 +21,7 @@ export function ShortcutRecorder(props: ShortcutRecorderProps) {
   const { id, label, accelerator, holder, freeKeys, onRecord } = props;
   const [isRecording, setRecording] = useState(false);
   const button = useRef<HTMLButtonElement>(null);
+  const keys = useId();
 
   useEscape(isRecording, () => setRecording(false));
   useEffect(() => (isRecording ? freeKeys() : undefined), [isRecording, freeKeys]);
@@ -53,16 +54,19 @@ export function ShortcutRecorder(props: ShortcutRecorderProps) {
         type="button"
         title="点一下，再按新的组合键"
         aria-label={`${label}：点一下，再按新的组合键`}
+        aria-describedby={keys}
         aria-pressed={isRecording}
         data-takes-keys={isRecording || undefined}
         className={styles.keys}
         onClick={() => setRecording(!isRecording)}
       >
-        {isRecording ? (
-          '按下新的组合…'
-        ) : (
-          <kbd data-no-i18n="">{formatShortcut(accelerator, desktopPlatform())}</kbd>
-        )}
+        <span id={keys}>
+          {isRecording ? (
+            '按下新的组合…'
+          ) : (
+            <kbd data-no-i18n="">{formatShortcut(accelerator, desktopPlatform())}</kbd>
+          )}
+        </span>
       </button>
     </SettingsRow>
   );
