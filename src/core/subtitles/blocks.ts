@@ -36,6 +36,16 @@ function payloadStartOf(text: string, arrow: number, isBlank: (line: string) => 
   return isNextTimed ? first : second;
 }
 
+/** What stands before the arrow of a timing, and hardly ever of a text. */
+const TIME = /^\s*[\d:]+:\d\d(?:[.,]\d+)?\s*$/;
+const COUNTER = /^\s*\d+\s*$/;
+
+/** Where the row of a counter begins that ends at `end`; else `end`. */
+function counterStartOf(text: string, end: number): number {
+  const start = text.lastIndexOf('\n', end - 2) + 1;
+  return COUNTER.test(text.slice(start, end)) ? start : end;
+}
+
 interface BlockRules {
   readonly isBlank: (line: string) => boolean;
   /** Whether what stands below a blank row, up to the next counter, still belongs to the subtitle. */
@@ -69,18 +79,28 @@ export function forEachTimedBlock(
 
     const payloadStart = payloadStartOf(text, arrow, isBlank);
     let payloadEnd = payloadStart;
+    let nextArrow = text.indexOf(ARROW, payloadStart);
     at = payloadStart;
     while (at < text.length) {
       const lineStart = at;
       at = nextLine(text, at);
       if (isBlank(sliceLines(text, lineStart, at))) break;
+      if (nextArrow >= 0 && nextArrow < at) {
+        // Files that were written by hand lack an empty row here and there.
+        if (TIME.test(text.slice(lineStart, nextArrow))) {
+          payloadEnd = Math.max(payloadStart, counterStartOf(text, lineStart));
+          at = payloadEnd;
+          break;
+        }
+        nextArrow = text.indexOf(ARROW, at);
+      }
       payloadEnd = at;
     }
 
     const timingEnd = nextLine(text, arrow);
     const [end = ''] = sliceLines(text, arrow + ARROW.length, timingEnd).split(ARROW, 1);
     const begin = text.slice(timingStart, arrow);
-    arrow = text.indexOf(ARROW, at);
+    arrow = nextArrow;
     timingStart = arrow < 0 ? Number.POSITIVE_INFINITY : text.lastIndexOf('\n', arrow) + 1;
 
     let payload = sliceLines(text, payloadStart, payloadEnd);

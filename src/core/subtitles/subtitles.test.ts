@@ -54,6 +54,9 @@ describe('SubRip', () => {
       '4',
       '00:00:03,500 --> 00:00:05,000',
       'Said at the same time',
+      '5', // the empty row is missing
+      '00:00:06,000 --> 00:00:07,000',
+      'Said later',
       '',
       '5',
       '00:00:08,000 --> 00:00:09,000',
@@ -66,11 +69,12 @@ describe('SubRip', () => {
       [1000, 2050, '漢字'],
       [3500, 4250, 'Not now <c.a>!</c>\n -- please --> '],
       [3500, 5000, 'Said at the same time'],
+      [6000, 7000, 'Said later'],
     ];
     for (const lineEnd of ['\n', '\r\n', '\r\r\n', '\r']) {
       const read = parseSrt(file.join(lineEnd));
       expect(timed(read)).toEqual(cues);
-      expect(read.map(({ index }) => index)).toEqual([0, 1, 2]);
+      expect(read.map(({ index }) => index)).toEqual([0, 1, 2, 3]);
     }
   });
 
