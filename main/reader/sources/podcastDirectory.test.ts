@@ -37,20 +37,22 @@ test('finds shows by name, by chart and by their pages', async () => {
 });
 
 test('says that the charts are out of reach, and has them when the network is back', async () => {
-  let isOff = true;
+  const unreachable = () => Promise.reject(new Unreachable('off'));
+  const loginPage = async (address: string): Promise<FetchReply> => ({
+    ...(await get(address)),
+    bytes: Buffer.from('<p>Welcome to our hotel!'),
+  });
+  let answer: typeof get = unreachable;
   const { topShows } = createPodcastDirectory({
-    web: {
-      async get(address) {
-        if (isOff) throw new Unreachable('off');
-        return get(address);
-      },
-    },
+    web: { get: (address) => answer(address) },
     gate: createHostGate(),
     now: Date.now,
     studyLang: () => 'ja',
   });
   await expect(topShows('jp')).rejects.toThrow();
-  isOff = false;
+  answer = loginPage;
+  await expect(topShows('jp')).rejects.toThrow();
+  answer = get;
   expect((await topShows('jp')).length).toBeGreaterThan(0);
 });
 

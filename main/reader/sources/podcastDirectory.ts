@@ -28,9 +28,9 @@ const SEARCH_TTL_MS = 60_000;
 const HOME_COUNTRY = 'jp';
 /** Where Chinese shows are found. */
 const CN_REGION = 'cn';
-/** The directory throttles with a bare 403, and goes on as long as it is asked. */
 /** Countries without a chart answer 400. */
 const NOT_THERE: readonly number[] = [400, 404];
+/** The directory throttles with a bare 403, and goes on as long as it is asked. */
 const THROTTLED = 403;
 const THROTTLE_PAUSE_MS = 300_000;
 
@@ -98,7 +98,10 @@ export function createPodcastDirectory({
     if (status === THROTTLED) gate.pause(address, THROTTLE_PAUSE_MS);
     if (NOT_THERE.includes(status)) return null;
     if (status >= 400) throw new Error(String(status));
-    return Buffer.from(bytes).toString();
+    const answer = Buffer.from(bytes).toString();
+    // A network that wants a login first answers with its own page.
+    if (!parseJson(answer)) throw new Error('The directory answered with something else');
+    return answer;
   }
 
   async function ask(address: string): Promise<string> {
@@ -107,12 +110,8 @@ export function createPodcastDirectory({
     return answer;
   }
 
-  /** A network that wants a login first answers with its own page. */
-  async function askForShows(address: string): Promise<DirectoryShow[]> {
-    const reply = await ask(address);
-    if (!parseJson(reply)) throw new Error('The directory answered with something else');
-    return parseAppleSearch(reply);
-  }
+  const askForShows = async (address: string): Promise<DirectoryShow[]> =>
+    parseAppleSearch(await ask(address));
 
   const searchRegion = (term: string, country: string) =>
     askForShows(appleSearchUrl(term, country));

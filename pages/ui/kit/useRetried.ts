@@ -1,4 +1,4 @@
-import { type DependencyList, useState } from 'react';
+import { type DependencyList, useMemo, useState } from 'react';
 import { useLoaded } from './useLoaded';
 import { useWhenOnline } from './useWhenOnline';
 
@@ -16,14 +16,15 @@ export function useRetried<T>(
 ): Retried<T> {
   const [tries, setTries] = useState(0);
   // biome-ignore lint/correctness/useExhaustiveDependencies: whoever calls it names the inputs
+  const request = useMemo(() => ({ load }), [...inputs, tries]);
   const value = useLoaded(
     () =>
-      load().catch((error: unknown) => {
+      request.load().catch((error: unknown) => {
         console.warn(problem, error);
         return null;
       }),
-    [...inputs, tries],
-    { of: tries },
+    [request, problem],
+    { of: request },
   );
   const retry = () => setTries((count) => count + 1);
   useWhenOnline(value === null, retry);

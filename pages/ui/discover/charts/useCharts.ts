@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { ListedShow, PodcastGenre } from '../../../../src/reader/records';
-import { useLoaded, useWhenOnline } from '../../kit';
+import { useLoaded, useRetried, useWhenOnline } from '../../kit';
 import { useShowTools } from '../../shows';
 import { isNoPromoteShow } from '../../subscriptions';
 
@@ -9,12 +9,15 @@ const SEARCH_DEBOUNCE_MS = 350;
 /** The genres of a country's podcasts; none until they are known. */
 export function useGenres(country: string): readonly PodcastGenre[] {
   const { reader } = useShowTools();
-  const genres = useLoaded(
-    // Without them there is one list of everything.
-    () => reader.podcastGenres(country).catch(() => undefined),
+  const { value: genres } = useRetried(
+    async () => {
+      const found = await reader.podcastGenres(country);
+      return found.length > 0 ? found : null;
+    },
     [reader, country],
-    { of: country },
+    '[Tessaline] 播客类别没取到：',
   );
+  // Without them there is one list of everything.
   return genres ?? [];
 }
 
