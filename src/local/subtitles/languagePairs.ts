@@ -5,14 +5,16 @@ import { groupCuesByTime, type LineGroup, type ScriptLine } from './lineGroups';
 
 const isMost = (some: readonly unknown[], all: readonly unknown[]) => some.length * 2 > all.length;
 
-/** Greek, for example, is no language here, and yet no part of the English above it. */
-function scriptOf({ lang, text }: ScriptLine) {
-  // Kanji alone are Japanese here: Chinese has been looked for before.
-  if (lang === 'zh') return 'ja';
-  return lang === 'none' && /\p{L}/u.test(text) ? 'unknown' : lang;
-}
+function splitByScript(
+  groups: readonly LineGroup[],
+  kanjiLang: 'ja' | 'zh',
+): readonly LanguageHalf[] | null {
+  /** Greek, for example, is no language here, and yet no part of the English above it. */
+  function scriptOf({ lang, text }: ScriptLine) {
+    if (lang === 'zh') return kanjiLang;
+    return lang === 'none' && /\p{L}/u.test(text) ? 'unknown' : lang;
+  }
 
-function splitByScript(groups: readonly LineGroup[]): readonly LanguageHalf[] | null {
   const byScript = Map.groupBy(
     groups.flatMap((group) => group.lines),
     scriptOf,
@@ -120,8 +122,14 @@ function splitByRows(groups: readonly LineGroup[]): readonly LanguageHalf[] | nu
   ];
 }
 
-/** The halves of a file in which most cues hold two languages, neither of them Chinese. */
-export function splitPairs(cues: readonly Cue[]): readonly LanguageHalf[] | null {
+/**
+ * The halves of a file in which most cues hold two languages. One in Chinese and a language that is
+ * known here is none of these; `kanjiLang` tells what kanji without kana are.
+ */
+export function splitPairs(
+  cues: readonly Cue[],
+  kanjiLang: 'ja' | 'zh',
+): readonly LanguageHalf[] | null {
   const groups = groupCuesByTime(cues);
-  return splitByScript(groups) ?? splitByRows(groups);
+  return splitByScript(groups, kanjiLang) ?? splitByRows(groups);
 }

@@ -70,7 +70,10 @@ export function parseSubtitleFile(
   const { text, encoding, suspicious } = decodeText(bytes, chosenEncoding);
   const parsed = withoutScrolledRows(parseCues(name, text));
   const found = detectSubtitleLanguage(parsed);
-  const split = found === 'bilingual' ? splitFromChinese(parsed) : splitPairs(parsed);
+  const split =
+    found === 'bilingual'
+      ? splitFromChinese(parsed)
+      : splitPairs(parsed, found === 'zh' ? 'zh' : 'ja');
   const lang = split ? 'bilingual' : found;
   const cues = joinRows(parsed);
   const chinese = lang === 'zh' ? cues : split?.find((half) => half.lang === 'zh')?.cues;

@@ -262,11 +262,23 @@ test.each(['ja', 'en', 'es', 'de'] as const)('leaves a dialogue in %s whole', (l
   expect(parseSubtitleFile(fileOf('film.srt', srt(...lines))).lang).toBe(lang);
 });
 
-test('leaves a language that nobody studies here out of the line', () => {
-  const file = parseSubtitleFile(fileOf('a.srt', srt('Where were you?\nΠού ήσουν;', 'Yes\nΝαι')));
-  const { primary, secondary } = chooseSubtitles([file], 'de', {}, null, 'en');
-  expect([textsOf(primary?.cues), secondary]).toEqual([['Where were you?', 'Yes'], null]);
-});
+test.each<{ studyLang: StudyLang; lines: readonly [string, string] }>([
+  { studyLang: 'en', lines: ['Where were you?', 'Yes'] },
+  { studyLang: 'zh-Hans', lines: ['你昨晚在哪儿？', '是的'] },
+])(
+  'leaves a language that nobody studies here out of a line in $studyLang',
+  ({ studyLang, lines }) => {
+    const text = srt(`${lines[0]}\nΠού ήσουν;`, `${lines[1]}\nΝαι`);
+    const { primary, secondary } = chooseSubtitles(
+      [parseSubtitleFile(fileOf('a.srt', text))],
+      'de',
+      {},
+      null,
+      studyLang,
+    );
+    expect([textsOf(primary?.cues), secondary]).toEqual([lines, null]);
+  },
+);
 
 test.each([
   { format: 'vtt', head: 'WEBVTT\n\n', blank: ' ' },
