@@ -28,7 +28,8 @@ function getReady(): Promise<void> {
   ready ??= new Promise<void>((resolve) => setImmediate(resolve)).then(() => {
     isReady = true;
     obeyStarter(app.quit);
-    for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, app.quit);
+    // As with Electron, the second one ends it at once.
+    for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.once(signal, app.quit);
     appEvents.emit('ready', createEvent({}), {});
   });
   return ready;

@@ -204,6 +204,8 @@ if (folderProblem) {
     .finally(() => app.exit(1));
 } else if (app.requestSingleInstanceLock()) {
   registerSystemHandOvers(app, { handOver, toFront, reopen });
+  // `npm start` is gone, and with it the servers that this run talks to.
+  process.once('disconnect', () => app.quit());
   app
     .whenReady()
     .then(onAppReady)

@@ -25,6 +25,11 @@ function takeNextStart(file: string): readonly string[] | undefined {
   return args;
 }
 
+const isWindows = process.platform === 'win32';
+
+/** One Control+C comes several times: from the terminal, from npm and from tsx. */
+const SAME_WISH_MS = 3000;
+
 export function createHosts(runtime: Runtime, env: NodeJS.ProcessEnv): Hosts {
   const running = new Set<ChildProcess>();
   const { promise: ended, resolve: end } = Promise.withResolvers<number>();
@@ -36,7 +41,10 @@ export function createHosts(runtime: Runtime, env: NodeJS.ProcessEnv): Hosts {
     const child = spawn(runtime.program, [...runtime.args, ...start.args], {
       cwd: root,
       env: { ...env, ...start.env, TESSALINE_NEXT_START: nextStart },
-      stdio: ['inherit', 'inherit', 'inherit', runtime.isChromium ? 'ipc' : 'ignore'],
+      // It quits when this channel closes, however this process ends. Electron has none on Windows.
+      stdio: ['inherit', 'inherit', 'inherit', runtime.isChromium || !isWindows ? 'ipc' : 'ignore'],
+      // Else Control+C reaches its pages, too, before they have saved.
+      detached: !isWindows,
     });
     running.add(child);
     const leave = (code: number) => {
@@ -52,9 +60,12 @@ export function createHosts(runtime: Runtime, env: NodeJS.ProcessEnv): Hosts {
     child.once('exit', (code) => leave(code ?? 1));
   }
 
-  // Control+C reaches the application too, which takes a moment to save and quit.
+  let askedAt = Number.NEGATIVE_INFINITY;
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) {
-    process.once(signal, () => {
+    process.on(signal, () => {
+      // The first one lets it save and quit, the second one ends it at once.
+      if (Date.now() - askedAt < SAME_WISH_MS) return;
+      askedAt = Date.now();
       for (const child of running) child.kill(signal);
     });
   }
