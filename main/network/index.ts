@@ -15,4 +15,11 @@ export {
   Unreachable,
   type Web,
 } from './web';
-export { createWebFetch, type Fetched, type WebFetch, type WebInit } from './webFetch';
+export {
+  createWebFetch,
+  type Fetched,
+  fetchKnown,
+  type PlainFetch,
+  type WebFetch,
+  type WebInit,
+} from './webFetch';

@@ -1,6 +1,7 @@
 import type { FeedMeta } from '../../src/reader/records';
 import { deployment } from '../../src/settings/deployment';
 import type { FetchReply } from './web';
+import type { PlainFetch } from './webFetch';
 
 export type RelayReply = FeedMeta & { readonly finalUrl: string } & (
     | { readonly status: 304 }
@@ -16,7 +17,7 @@ interface RelayDeps {
   readonly mayTell: (address: string) => Promise<boolean>;
   /** The signed-in user's access token. */
   readonly token: () => Promise<string>;
-  readonly fetch: (address: string, init: RequestInit) => Promise<Response>;
+  readonly fetch: PlainFetch;
   readonly url?: string;
   readonly timeoutMs?: number;
 }

@@ -1,5 +1,5 @@
 import { Readable } from 'node:stream';
-import { type IncomingMessage, net, type Session } from 'electron';
+import { type IncomingMessage, net, type Session, session } from 'electron';
 import { isPrivateFeed } from '../../src/reader/privateFeeds';
 import { isSameHost, takeLogin, withLoginOf, withoutSecrets } from './logins';
 
@@ -21,6 +21,9 @@ export interface WebInit {
 }
 
 export type WebFetch = (address: string, init?: WebInit) => Promise<Fetched>;
+
+/** For who doesn't care where redirects lead. */
+export type PlainFetch = (address: string, init: WebInit) => Promise<Response>;
 
 const MOST_REDIRECTS = 20;
 const MOVED_FOR_GOOD: readonly number[] = [301, 308];
@@ -56,11 +59,7 @@ function toResponse(message: IncomingMessage): Response {
   return new Response(body, { status, statusText: headerText(statusMessage), headers });
 }
 
-function send(
-  session: Session,
-  hop: Hop,
-  signal: AbortSignal,
-): Promise<IncomingMessage | Redirect> {
+function send(ses: Session, hop: Hop, signal: AbortSignal): Promise<IncomingMessage | Redirect> {
   return new Promise((resolve, reject) => {
     signal.throwIfAborted();
     const { url, method, headers, body } = hop;
@@ -68,7 +67,7 @@ function send(
       url,
       method,
       headers,
-      session,
+      session: ses,
       redirect: 'manual',
       // Whoever asks keeps what a copy is recognised by, and wants to hear of changes.
       cache: 'no-store',
@@ -103,10 +102,11 @@ function send(
 
 /**
  * Requests of a session. The framework's own `fetch` refuses a name and password in an address, does
- * not tell where redirects led, and would carry secret headers to other hosts.
+ * not tell where redirects led, would carry secret headers to other hosts, and raises an error that
+ * nobody can catch when an answer's headers hold letters of other scripts.
  */
 export const createWebFetch =
-  (session: Session): WebFetch =>
+  (ses: Session): WebFetch =>
   async (address, init = {}) => {
     const signal = init.signal ?? new AbortController().signal;
     const first = takeLogin(address);
@@ -119,7 +119,7 @@ export const createWebFetch =
     let keptUrl = address;
     let movedForGood = true;
     for (let count = 0; count <= MOST_REDIRECTS; count++) {
-      const answer = await send(session, hop, signal);
+      const answer = await send(ses, hop, signal);
       if (!('url' in answer)) {
         const place = { url: { value: hop.url }, keptUrl: { value: keptUrl } };
         return Object.defineProperties(toResponse(answer), place) as Fetched;
@@ -140,3 +140,7 @@ export const createWebFetch =
     }
     throw new Error('net::ERR_TOO_MANY_REDIRECTS');
   };
+
+/** Requests to the product's own servers, and to others that it names itself. */
+export const fetchKnown: WebFetch = (address, init) =>
+  createWebFetch(session.defaultSession)(address, init);

@@ -1,11 +1,11 @@
-import { powerMonitor, session } from 'electron';
+import { powerMonitor } from 'electron';
 import { reader as channels } from '../../src/bridge/channels/reader';
 import type { SourceSwitches, TranscriptRef } from '../../src/reader/records';
 import { deployment } from '../../src/settings/deployment';
 import type { HostIpc } from '../bridge/hostChannels';
 import { grantReal } from '../files/fileAccess';
 import type { Host } from '../host';
-import type { GuardedSession } from '../network';
+import { fetchKnown, type GuardedSession } from '../network';
 import type { ReaderStore } from '../readerStore';
 import { createAligner, createAudioSigner } from './alignment';
 import { createTrimming } from './cache';
@@ -102,7 +102,7 @@ export function startPreparation(deps: PreparationDeps): Preparation {
     devEnv.TESSALINE_TRANSCRIPT_SHARE === '0'
       ? undefined
       : createTranscriptShare({
-          fetch: (url, init) => session.defaultSession.fetch(url, init),
+          fetch: fetchKnown,
           apiUrl: devEnv.TESSALINE_SHARE_API_URL || deployment.apiUrl,
           token,
         });

@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 import { Worker } from 'node:worker_threads';
-import { app, ipcMain, powerMonitor, session } from 'electron';
+import { app, ipcMain, powerMonitor } from 'electron';
 import { reader as channels } from '../../src/bridge/channels/reader';
 import { isRecord } from '../../src/outsideData/checks';
 import { atMostEvery } from '../../src/state/atMostEvery';
@@ -8,7 +8,7 @@ import { registerBooks } from '../books';
 import { broadcastKv } from '../data/kvIpc';
 import { startDrawingThread } from '../guards/drawingThread';
 import type { Host, HostFamily } from '../host';
-import { allowedOrigin, guardedSession, relayAsFetched, textOf } from '../network';
+import { allowedOrigin, fetchKnown, guardedSession, relayAsFetched, textOf } from '../network';
 import { startPreparation } from '../prep';
 import { openReaderStore, type ReaderStore } from '../readerStore';
 import { createAfterRefresh } from './afterRefresh';
@@ -97,7 +97,7 @@ export const reader: HostFamily = {
       relay: relayAsFetched({
         mayTell: network.mayTellOthers,
         token: async () => (await token()) ?? '',
-        fetch: (address, init) => session.defaultSession.fetch(address, init),
+        fetch: fetchKnown,
       }),
     });
     const { web, gate, noFullTextHosts } = service;

@@ -1,6 +1,7 @@
 import { dirname, join } from 'node:path';
-import { ipcMain, net, shell } from 'electron';
+import { ipcMain, shell } from 'electron';
 import type { HostFamily } from '../host';
+import { fetchKnown } from '../network';
 import { buildInThread, createAdblock } from './adblock';
 import { createWebPane } from './youtubeView';
 
@@ -20,7 +21,7 @@ export const videoSite: HostFamily = {
       adblock: createAdblock({
         cacheFile: join(userData, 'adblock-engine.bin'),
         enabled: () => true,
-        fetch: (address) => net.fetch(address),
+        fetch: fetchKnown,
         build: (sources) => buildInThread(threadDir, sources),
       }),
     });

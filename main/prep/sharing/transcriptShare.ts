@@ -1,4 +1,5 @@
 import { isRecord } from '../../../src/outsideData/checks';
+import type { PlainFetch } from '../../network';
 
 /** A transcript as it travels: the lines as WebVTT, and the recording that they are timed to. */
 export interface SharedTranscript {
@@ -15,7 +16,7 @@ export interface TranscriptShare {
 }
 
 interface ShareDeps {
-  readonly fetch: (url: string, init: RequestInit) => Promise<Response>;
+  readonly fetch: PlainFetch;
   readonly apiUrl: string;
   /** The signed-in user's access token. */
   readonly token: () => Promise<string | null>;

@@ -1,5 +1,6 @@
 import type { UpdateState } from '../../../src/bridge/channels/app';
 import { isRecord } from '../../../src/outsideData/checks';
+import type { PlainFetch } from '../../network';
 import { FEEDS } from './feeds';
 import { verifyInstaller } from './installerSig';
 import type { InstallerUpdater } from './installerUpdater';
@@ -36,7 +37,7 @@ export interface UpdaterDeps {
   /** The product's web site. */
   readonly siteUrl: string;
   readonly publicKey: string;
-  readonly fetch: (address: string, init: RequestInit) => Promise<Response>;
+  readonly fetch: PlainFetch;
 }
 
 /** Keeps a packaged build current, and reports every step. */
@@ -111,7 +112,7 @@ export function startUpdater(send: (state: UpdateState) => void, deps: UpdaterDe
 
   async function fetchFromFeed(name: string, limitMs: number) {
     const signal = AbortSignal.timeout(limitMs);
-    const answer = await deps.fetch(feed + name, { cache: 'no-store', signal });
+    const answer = await deps.fetch(feed + name, { signal });
     return answer.ok ? await answer.text() : undefined;
   }
 

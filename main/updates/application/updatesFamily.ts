@@ -1,12 +1,13 @@
 import { existsSync } from 'node:fs';
 import { join } from 'node:path';
-import { app, dialog, ipcMain, net } from 'electron';
+import { app, dialog, ipcMain } from 'electron';
 import { app as channels, type UpdateState } from '../../../src/bridge/channels/app';
 import { isRecord } from '../../../src/outsideData/checks';
 import { deployment } from '../../../src/settings/deployment';
 import { createAnswer, createHear } from '../../bridge/hostChannels';
 import type { KvStore } from '../../data/kv';
 import type { HostFamily } from '../../host';
+import { fetchKnown } from '../../network';
 import { askMoveToApplications } from './moveToApplications';
 import { alsoCheckOnDemand, checkForUpdatesNow } from './onDemand';
 import { startUpdater, type Updater } from './updater';
@@ -38,7 +39,7 @@ export const updates: HostFamily = {
         updateUrl: deployment.updateUrl,
         siteUrl: deployment.siteUrl,
         publicKey: deployment.updatePublicKey,
-        fetch: (address, init) => net.fetch(address, init),
+        fetch: fetchKnown,
       });
       alsoCheckOnDemand(updater.check);
       app.on('browser-window-focus', updater.onFocus);

@@ -6,6 +6,7 @@ import { join } from 'node:path';
 import { messageOf } from '../../../src/outsideData/messageOf';
 import { sharedRun } from '../../../src/state/sharedRun';
 import { replaceFile, replaceFileSync, replaceWithCopy } from '../../data/durableFiles';
+import type { PlainFetch } from '../../network';
 import { freshState, type HotUiState, readState } from './hotUiState';
 import { type HotUiManifest, openManifest } from './manifest';
 import { sha256, treeHashes } from './treeHashes';
@@ -47,7 +48,7 @@ export interface HotUiOptions {
   /** With a slash at its end. */
   readonly baseUrl: string;
   readonly publicKey: string;
-  readonly fetch: (address: string, init: RequestInit) => Promise<Response>;
+  readonly fetch: PlainFetch;
   readonly log: (line: string) => void;
 }
 
@@ -183,7 +184,6 @@ export function createHotUi(options: HotUiOptions): HotUi {
 
   async function look(): Promise<boolean> {
     const answer = await fetch(`${baseUrl}${shell}/manifest.json`, {
-      cache: 'no-store',
       signal: AbortSignal.timeout(MANIFEST_LIMIT_MS),
     });
     if (answer.status === 404) return false;

@@ -1,8 +1,9 @@
 import { dirname, join } from 'node:path';
-import { BrowserWindow, net } from 'electron';
+import { BrowserWindow } from 'electron';
 import { messageOf } from '../../../src/outsideData/messageOf';
 import { deployment } from '../../../src/settings/deployment';
 import type { Host, HostFamily } from '../../host';
+import { fetchKnown } from '../../network';
 import { alsoCheckOnDemand } from '../application';
 import { createHotUi, type HotUi } from './hotUi';
 import { hotUiIdle } from './idle';
@@ -28,7 +29,7 @@ function openHotUi({ userData, uiDir, scripts, platform, log }: Host, testFeed?:
       shell: shellIdOf(dirname(dirname(scripts.bridgeScript)), platform),
       baseUrl: testFeed ?? `${deployment.updateUrl}/desktop/ui/`,
       publicKey: deployment.updatePublicKey,
-      fetch: (address, init) => net.fetch(address, init),
+      fetch: fetchKnown,
       log: tell,
     });
     hotUi.boot();
