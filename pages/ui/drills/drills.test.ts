@@ -243,7 +243,7 @@ test('lets the learner look up a word in their turn to read', async () => {
   await settle(1500);
   host.emit.word(0, { left: 0, top: 0, right: 0, bottom: 0, width: 0, height: 0 });
   await settle(9000);
-  expect([store.get().card?.lemma, now()]).toMatchObject(['hi', { line: 0, isPaused: true }]);
+  expect([store.get().card?.lemma, now()]).toMatchObject(['Hi', { line: 0, isPaused: true }]);
   host.emit.cardClose();
   await settle(1800);
   expect(now().line).toBe(0);
