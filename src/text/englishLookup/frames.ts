@@ -113,6 +113,11 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
     ({ at, tags, textAt, tagAt }) =>
       at === 0 && tags.has('Verb') && tagAt(1) === 'Verb' && /\w{2}[^s]s$/.test(textAt(1)),
   ],
+  // "The most fleeting of all."
+  [
+    'r',
+    ({ text, tagAt }) => /^(?:more|most)$/.test(text) && /^(?:Gerund|PastTense)$/.test(tagAt(1)),
+  ],
   // "When it was hit."
   [
     'v',

@@ -63,6 +63,7 @@ const PATTERNS = [
   '(?:c[ao]m(?:e|es|ing)|end(?:ed|ing|s)?|show(?:ed|ing|n|s)?|turn(?:ed|ing|s)?|w[ao]ke) \\[up (?:here|there)\\]',
   '\\[g[eo]t(?:ting)? in\\] (?:line|shape|the (?:end|middle|mood|way)|touch|trouble)',
   '(?!c[ao]m(?:e|es|ing) )\\w+ \\[down with\\]',
+  '\\[c[ao]m(?:e|es|ing) down with\\] (?:her|him|me|my|them|us|you)',
   '\\[going to ground\\] (?:her|him|me|them|us|you)',
   `\\[c[ao]m(?:e|es|ing) through\\] ${THE} `,
   // "Make it clear", "make it a habit", but "make it to the top".
