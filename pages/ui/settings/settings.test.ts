@@ -78,6 +78,7 @@ test.each([
   ['字幕颜色', 'floatBg'],
   ['帮助', 'feedback'],
   ['text size', 'readSize'],
+  ['dark', 'pageColor'],
   ['language', 'uiLang'],
   ['translation', 'mt'],
   ['voice', 'cvVoice'],

@@ -1,5 +1,6 @@
 // What the learner looks at while an episode is studied.
 
+export { PageColors } from './appearance/PageColors';
 export { ownNameLine, sampleLine } from './appearance/sampleLine';
 export { KanjiSlider, TextSizeSlider, textSizeName } from './appearance/TextSliders';
 export { BarButton } from './controls/BarButton';

@@ -39,7 +39,7 @@ const RESETS: Readonly<Record<SettingsGroupId, Keys>> = {
   general: { settings: ['enabled', 'tabExplain', 'tabBook', 'tabSaved', 'tabOrder'] },
   read: {
     settings: ['showSecondary', 'maskSecondary', 'zhOnPause', 'cvVoice'],
-    look: ['level', 'kanji', 'articleStyle', 'zhAfter'],
+    look: ['level', 'kanji', 'color', 'articleStyle', 'zhAfter'],
   },
   subtitles: {
     settings: [

@@ -13,6 +13,7 @@ export const everydayWords: Readonly<Record<string, string>> = {
   resetAll: '重置 初始化 还原 factory defaults',
   readSize: '字体大小 文字大小 字太小 放大 text size bigger larger',
   readKanji: '汉字颜色 汉字深浅 kanji color',
+  pageColor: '外观 深色模式 夜间模式 黑暗 dark mode theme night light appearance',
   zhMode: '隐藏翻译 隐藏中文 关掉翻译 双语 hide chinese bilingual',
   mt: '谷歌翻译 自动翻译 google translate',
   mtTools: '清理缓存 翻译用不了 translation not working',
