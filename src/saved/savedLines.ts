@@ -21,6 +21,8 @@ export interface SavedLine {
   readonly text?: string;
   /** Japanese when absent, if there is a text. */
   readonly lang?: string;
+  /** What its episode's own subtitles in the learner's language say. Stays on this machine, too. */
+  readonly translation?: { readonly text: string; readonly lang: string };
 }
 
 /** What a line is written in. Undefined for one from another device: only its episode knows. */

@@ -44,7 +44,7 @@ export function LineDetail({ line, annotations: { byId, colors }, words }: LineD
             )}
           </h2>
           <p className={styles.translation}>
-            <LineTranslation text={text} lang={lang} />
+            <LineTranslation text={text} lang={lang} own={line.translation} />
           </p>
         </>
       ) : (

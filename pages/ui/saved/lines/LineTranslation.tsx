@@ -1,6 +1,6 @@
-import type { SavedWord } from '../../../../src/saved';
+import type { SavedLine, SavedWord } from '../../../../src/saved';
 import { useLoaded } from '../../kit';
-import { translateSavedLine, translateSavedWord } from '../../stores/opened';
+import { translateSavedWord, translationOfLine } from '../../stores/opened';
 
 /** Lines that only fly past are not worth a request. */
 const DWELL_MS = 300;
@@ -9,6 +9,8 @@ interface LineTranslationProps {
   readonly text: string;
   /** What it is written in. */
   readonly lang: string;
+  /** What its episode says. */
+  readonly own?: SavedLine['translation'];
   /** The text is this English word. */
   readonly word?: SavedWord;
   /** Waits until the line has been in sight for a moment. */
@@ -17,11 +19,20 @@ interface LineTranslationProps {
 }
 
 /** A line in the learner's own language, once that is known. */
-export function LineTranslation({ text, lang, word, isLazy, className }: LineTranslationProps) {
+export function LineTranslation({
+  text,
+  lang,
+  own,
+  word,
+  isLazy,
+  className,
+}: LineTranslationProps) {
   const translation = useLoaded(
     async () =>
-      (await (word ? translateSavedWord(word) : translateSavedLine(text, lang))) || undefined,
-    [text, lang, word],
+      (await (word
+        ? translateSavedWord(word)
+        : translationOfLine({ text, lang, translation: own }))) || undefined,
+    [text, lang, own, word],
     { of: text, waitMs: isLazy ? DWELL_MS : 0 },
   );
   if (!translation) return null;

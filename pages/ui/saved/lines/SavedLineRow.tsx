@@ -66,6 +66,7 @@ export function SavedLineRow(props: SavedLineRowProps) {
           <LineTranslation
             text={text}
             lang={lang}
+            own={line.translation}
             isLazy={isShort ?? false}
             className={styles.translation}
           />

@@ -184,9 +184,9 @@ export function createSavedThings(study: Study, onWords: () => void): SavedThing
     wordIds: () => wordIds,
 
     toggleLine(index) {
-      const episode = study.running()?.episode;
-      const cue = episode?.primary.cues[index];
-      if (!episode || !cue) return;
+      const running = study.running();
+      const cue = running?.episode.primary.cues[index];
+      if (!running || !cue) return;
       const known = placed.get(index);
       if (known) {
         study.flash('已取消收藏');
@@ -194,7 +194,11 @@ export function createSavedThings(study: Study, onWords: () => void): SavedThing
         return;
       }
       flashSaved();
-      storeSavedLine(lineRecordOf(study, episode, cue)).catch(study.failed('收藏没有存上'));
+      const { episode, secondLines, languages } = running;
+      const text = secondLines.textAt(index);
+      const translation = text ? { text, lang: languages.target } : undefined;
+      const line = { ...lineRecordOf(study, episode, cue), ...(translation && { translation }) };
+      storeSavedLine(line).catch(study.failed('收藏没有存上'));
     },
     removeLine: (id) => void removeSavedLine(id).catch(study.failed('删除收藏的句子失败')),
     removeWord: (id) => void removeSavedWord(id).catch(study.failed('删除收藏失败')),

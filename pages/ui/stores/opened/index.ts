@@ -25,4 +25,9 @@ export { moveKeys } from './moveKeys';
 export { isPreview, previewKey } from './previewKey';
 export { savedLinesByItem, useSavedLinesByItem } from './savedLinesByItem';
 export { addTimeMark, moveTimeMarks, takeTimeMarks, useTimeMarks } from './timeMarks';
-export { translateLongText, translateSavedLine, translateSavedWord } from './translateSavedLine';
+export {
+  translateLongText,
+  translateSavedLine,
+  translateSavedWord,
+  translationOfLine,
+} from './translateSavedLine';

@@ -3,7 +3,7 @@ import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
 import { saveWord } from '../../../../src/saved';
 import { saveSettings } from '../../../../src/settings/settingsStore';
 import { applicationTables } from '../../../../src/text/conversion';
-import { listExplainedWords, translateLongText, translateSavedLine } from '.';
+import { listExplainedWords, translateLongText, translateSavedLine, translationOfLine } from '.';
 
 interface Asked {
   readonly type: string;
@@ -47,6 +47,12 @@ test('a line is asked for once in each language that the learner reads', async (
   await saveSettings({ nativeLang: 'fr' });
   expect(await translateSavedLine('猫')).toBe('fr 1');
   expect(asked).toHaveLength(2);
+  // What its film said is there without asking, for who still reads that language.
+  const line = { text: '犬', translation: { text: 'le chien', lang: 'fr' } } as const;
+  expect(await translationOfLine(line)).toBe('le chien');
+  await saveSettings({ nativeLang: 'de' });
+  expect(await translationOfLine(line)).toBe('de 1');
+  await saveSettings({ nativeLang: 'fr' });
   // It would stand there twice.
   expect(await translateSavedLine('Le chat dort.', 'fr')).toBeNull();
 });

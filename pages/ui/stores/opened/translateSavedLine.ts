@@ -1,7 +1,7 @@
 import { askBackground } from '../../../../src/background/backgroundRequest';
 import { callBackground } from '../../../../src/background/callBackground';
 import { isRecord } from '../../../../src/outsideData/checks';
-import type { SavedWord } from '../../../../src/saved';
+import type { SavedLine, SavedWord } from '../../../../src/saved';
 import { effectiveNativeLang } from '../../../../src/settings/nativePacks';
 import { loadSettings } from '../../../../src/settings/settingsStore';
 import { wordToTranslate } from '../../../../src/text/englishLookup';
@@ -54,6 +54,19 @@ async function askOnce(
  */
 export const translateSavedLine = (text: string, sourceLang = 'ja'): Promise<string | null> =>
   askOnce(text, sourceLang, (languages) => translate(text, languages));
+
+/** A saved line in the learner's own language, as its episode has it or else translated. */
+export async function translationOfLine({
+  text,
+  lang = 'ja',
+  translation,
+}: Pick<SavedLine, 'text' | 'lang' | 'translation'>): Promise<string | null> {
+  if (!text) return null;
+  const languages = await languagesFrom(lang).catch(() => null);
+  return translation && translation.lang === languages?.lang
+    ? translation.text
+    : translateSavedLine(text, lang);
+}
 
 type SavedEnglish = Pick<SavedWord, 'lemma' | 'sentence'>;
 

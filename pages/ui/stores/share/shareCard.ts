@@ -30,7 +30,10 @@ export function noteOf(analysis: CueAnalysis | null): ShareCard['note'] {
   return { word: hit.text, reading: hit.to && `→ ${hit.to}`, text: hit.mean || hit.catLabel };
 }
 
-export type CardLine = Pick<SavedLine, 'episodeId' | 'index' | 'begin' | 'title' | 'text' | 'lang'>;
+export type CardLine = Pick<
+  SavedLine,
+  'episodeId' | 'index' | 'begin' | 'title' | 'text' | 'lang' | 'translation'
+>;
 
 export function shareCardOf(
   { episodeId, index, begin, title, text = '', lang = 'ja' }: CardLine,

@@ -1,6 +1,6 @@
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
-import { loadFullTitle, translateSavedLine } from '../opened';
+import { loadFullTitle, translationOfLine } from '../opened';
 import { type CardLine, type ShareCard, shareCardOf } from './shareCard';
 
 export interface ShareView {
@@ -38,7 +38,7 @@ export function createShareScreens(): ShareScreens {
       const card = shareCardOf({ ...line, title }, analysis, translation ?? '');
       view.set({ card, isWriting: false });
       if (card.translation || !card.text) return;
-      const found = await translateSavedLine(card.text, card.lang);
+      const found = await translationOfLine(line);
       if (found && view.get().card === card) {
         view.patch({ card: { ...card, translation: found } });
       }
