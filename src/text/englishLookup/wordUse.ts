@@ -1,5 +1,5 @@
 // How a word is used in its line. Loads the tagger, which is large.
-import { readSentences, type Tags } from '../englishTagger';
+import { NO_TAGS, readSentences, type Tags } from '../englishTagger';
 import { isFirstOfAdjectives } from './adjectives';
 import { certainKind } from './frames';
 import { hasOwnMeaning } from './ownMeaning';
@@ -77,16 +77,10 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
         return { start, end, text: word, tags: INDEFINITE.test(word) ? PRONOUN : tags };
       }) ?? [];
   const isQuestion = /^\W*\?/.test(text.slice(tagged.at(-1)?.end));
-  const words = tagged.map((word, place) => {
-    if (isHelper(tagged, place, isQuestion)) return { ...word, tags: HELPER };
-    const [before, next] = [tagOf(tagged[place - 1]), tagOf(tagged[place + 1])];
-    // "Over millions of years", "it's pretty cold."
-    const isOver = word.text === 'over' && /^(?:Plural|Value)$/.test(next);
-    const isQuite =
-      word.text === 'pretty' && before === 'Copula' && /^(?:Adjective|Adverb|Noun)$/.test(next);
-    if (isQuite) return { ...word, tags: ADVERB };
-    return isOver ? { ...word, tags: PREPOSITION } : word;
-  });
+  const words = tagged.map((word, place) => ({
+    ...word,
+    tags: tagsAt(tagged, place, isQuestion),
+  }));
   const at = words.findIndex(({ end }) => end > start);
   const word = words[at];
   if (!word) return undefined;
@@ -130,6 +124,18 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
     actions: new Set(actions.map((each) => each.text)),
     isCapital: /^\p{Lu}/u.test(text.slice(word.start)),
   };
+}
+
+/** The tagger's, but where it is mistaken. */
+function tagsAt(words: readonly Word[], at: number, isQuestion: boolean): Tags {
+  const { text = '', tags = NO_TAGS } = words[at] ?? {};
+  const [before, next] = [tagOf(words[at - 1]), tagOf(words[at + 1])];
+  if (isHelper(words, at, isQuestion)) return HELPER;
+  // "Over millions of years."
+  if (text === 'over' && /^(?:Plural|Value)$/.test(next)) return PREPOSITION;
+  // "It's pretty cold."
+  const isQuite = before === 'Copula' && /^(?:Adjective|Adverb|Noun)$/.test(next);
+  return text === 'pretty' && isQuite ? ADVERB : tags;
 }
 
 /** "Her" may be an object: "made her cry". */
