@@ -65,6 +65,16 @@ export function findSites(
   return sites;
 }
 
+/** For Electron itself, which comes there by way of a proxy. */
+export async function proxyFlags(address: string): Promise<readonly string[]> {
+  const sites = await findSites(address);
+  const keyHash = sites?.info.keyHash;
+  return [
+    `--proxy-pac-url=${address}/proxy.pac`,
+    `--ignore-certificate-errors-spki-list=${keyHash}`,
+  ];
+}
+
 /** What the browser must be told to go there: rules for names, and flags. */
 export async function siteRules(): Promise<{ rules: string[]; flags: string[] }> {
   const info = (await findSites())?.info;

@@ -2,6 +2,7 @@
 import { existsSync } from 'node:fs';
 import { resolve } from 'node:path';
 import { fetchByProxy } from '../../chromium-desktop/proxy';
+import { proxyFlags } from '../../chromium-desktop/sites';
 import { isOnline } from '../network';
 import { cache, root } from './folders';
 
@@ -30,11 +31,24 @@ by way of a proxy, name it in HTTPS_PROXY.`);
   return startLocalWorld({ isOnline: false });
 }
 
+async function flagsFor(sites?: string): Promise<readonly string[]> {
+  if (!sites) return [];
+  return proxyFlags(sites).catch(() => {
+    console.log(`Nobody plays sites at ${sites}.`);
+    return [];
+  });
+}
+
 /** Where a newcomer begins: with the product's servers on this machine, and a film to study. */
 export async function playSurroundings(): Promise<Surroundings> {
   const { TESSALINE_DEPLOYMENT, TESSALINE_CHROMIUM_SITES } = process.env;
   // Whoever names other servers wants no others.
-  if (TESSALINE_DEPLOYMENT) return { env: await playPrograms(TESSALINE_CHROMIUM_SITES), flags: [] };
+  if (TESSALINE_DEPLOYMENT) {
+    return {
+      env: await playPrograms(TESSALINE_CHROMIUM_SITES),
+      flags: await flagsFor(TESSALINE_CHROMIUM_SITES),
+    };
+  }
   const { startLocalServices, writeDeployment } = await import('../localServices');
   const world = await playWorld();
   const services = await startLocalServices({ fetch: world?.fetch ?? fetchByProxy });
@@ -47,13 +61,14 @@ export async function playSurroundings(): Promise<Surroundings> {
     });
   }
   const { translationHosts, ...deployment } = services.deployment;
+  const sites = world?.url ?? TESSALINE_CHROMIUM_SITES;
   return {
     env: {
       TESSALINE_DEPLOYMENT: writeDeployment(cache, 'started', deployment),
       TESSALINE_SAMPLE: resolve(root, 'fixtures/films/夕方の港'),
       ...world?.env,
-      ...(await playPrograms(world?.url ?? TESSALINE_CHROMIUM_SITES)),
+      ...(await playPrograms(sites)),
     },
-    flags: world?.flags ?? [],
+    flags: await flagsFor(sites),
   };
 }
