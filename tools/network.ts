@@ -16,6 +16,14 @@ export async function whyUnreachable(url: string, limitMs: number): Promise<stri
 }
 
 const ANSWER_LIMIT_MS = 4_000;
+/** One of them may be slow or forbidden here, and made-up sites would pass for real ones. */
+const KNOWN_SITES = ['itunes.apple.com', 'www.bing.com', 'www.baidu.com'];
 
-export const isOnline = async () =>
-  (await whyUnreachable('https://itunes.apple.com/', ANSWER_LIMIT_MS)) === undefined;
+export async function isOnline(): Promise<boolean> {
+  const answers = KNOWN_SITES.map(async (host) => {
+    const reason = await whyUnreachable(`https://${host}/`, ANSWER_LIMIT_MS);
+    if (reason) throw new Error(reason);
+    return true;
+  });
+  return Promise.any(answers).catch(() => false);
+}
