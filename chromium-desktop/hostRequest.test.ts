@@ -3,6 +3,7 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { expect, test, vi } from 'vitest';
 import { net } from './net';
+import { userProxyFlags } from './proxy';
 import { type Session, session } from './session';
 
 const lookup = vi.hoisted(() => vi.fn());
@@ -40,7 +41,7 @@ test('a request connects to the address that the host was told, whatever the nam
   server.close();
 });
 
-test('the host takes the proxy that the environment names, also for names unknown here', async () => {
+test('the application takes the proxy that the environment names, also for names unknown here', async () => {
   lookup.mockRejectedValue(new Error('ENOTFOUND'));
   const asked: unknown[] = [];
   const proxy = createServer((request, response) => {
@@ -64,6 +65,11 @@ test('the host takes the proxy that the environment names, also for names unknow
   expect(await session.defaultSession.resolveProxy('http://far.example/')).toContain(`${port}`);
   const count = asked.length;
   expect(await session.defaultSession.resolveProxy('http://www.near.example/')).toBe('DIRECT');
+  // Pages go the same way.
+  expect(userProxyFlags()).toEqual([
+    `--proxy-server=http=http://127.0.0.1:${port}`,
+    '--proxy-bypass-list=near.example;.near.example',
+  ]);
   // This machine's own servers are asked directly.
   const own = createServer((_, response) => response.end('here')).listen(0, '127.0.0.1');
   await once(own, 'listening');

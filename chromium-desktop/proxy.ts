@@ -8,12 +8,14 @@ const named = (name: string) => env[name] || env[name.toUpperCase()] || '';
 const OWN = /^(?:(?:.+\.)?localhost|127\..+|\[::1\])$/;
 
 /** Names such as "example.org" mean what lies below them, too. */
-function isDirect(host: string): boolean {
-  const names = named('no_proxy')
+const directNames = () =>
+  named('no_proxy')
     .split(',')
-    .map((name) => name.trim().replace(/^\*?\./, ''));
-  return names.some((name) => name === '*' || (name !== '' && `.${host}`.endsWith(`.${name}`)));
-}
+    .map((name) => name.trim().replace(/^\*?\./, ''))
+    .filter(Boolean);
+
+const isDirect = (host: string) =>
+  directNames().some((name) => name === '*' || `.${host}`.endsWith(`.${name}`));
 
 /** People also write "127.0.0.1:7890", or which side looks names up ("socks5h"). */
 const parseProxy = (text: string) =>
@@ -25,6 +27,17 @@ export function findProxy(address: string): URL | undefined {
   if (env.TESSALINE_CHROMIUM_SITES || OWN.test(hostname) || isDirect(hostname)) return undefined;
   const proxy = named(protocol === 'https:' ? 'https_proxy' : 'http_proxy') || named('all_proxy');
   return (proxy && parseProxy(proxy)) || undefined;
+}
+
+/** For a browser: on most systems and desktops it would ask their settings, and nothing else. */
+export function userProxyFlags(): readonly string[] {
+  const ways = ['http', 'https'].flatMap((scheme) => {
+    const proxy = findProxy(`${scheme}://site.example`);
+    return proxy ? [`${scheme}=${proxy.protocol}//${proxy.host}`] : [];
+  });
+  if (ways.length === 0) return [];
+  const direct = directNames().flatMap((name) => [name, `.${name}`]);
+  return [`--proxy-server=${ways.join(';')}`, `--proxy-bypass-list=${direct.join(';')}`];
 }
 
 const agents = new Map<string, Promise<Dispatcher>>();

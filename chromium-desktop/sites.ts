@@ -2,6 +2,7 @@
 // `TESSALINE_CHROMIUM_SITES=http://127.0.0.1:4880` names it. Pages and the host's own requests then
 // come to it under the real names, https too. It tells by itself which names it answers for.
 import { isIP } from 'node:net';
+import { userProxyFlags } from './proxy';
 
 export interface SitesInfo {
   /** Patterns as the browser's name rules have them: "*", "*.example", "feeds.site.example". */
@@ -66,7 +67,7 @@ export function findSites(
 }
 
 /** For Electron itself, which comes there by way of a proxy. */
-export async function proxyFlags(address: string): Promise<readonly string[]> {
+export async function sitesProxyFlags(address: string): Promise<readonly string[]> {
   const sites = await findSites(address);
   const keyHash = sites?.info.keyHash;
   return [
@@ -76,9 +77,9 @@ export async function proxyFlags(address: string): Promise<readonly string[]> {
 }
 
 /** What the browser must be told to go there: rules for names, and flags. */
-export async function siteRules(): Promise<{ rules: string[]; flags: string[] }> {
+export async function siteRules(): Promise<{ rules: string[]; flags: readonly string[] }> {
   const info = (await findSites())?.info;
-  if (!info) return { rules: [], flags: [] };
+  if (!info) return { rules: [], flags: userProxyFlags() };
   const door = new URL(process.env.TESSALINE_CHROMIUM_SITES ?? '').host;
   return {
     rules: [

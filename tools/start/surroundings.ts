@@ -1,8 +1,8 @@
 // What surrounds a newcomer's application: the product's servers, and whatever this machine lacks.
 import { existsSync } from 'node:fs';
 import { resolve } from 'node:path';
-import { fetchByProxy } from '../../chromium-desktop/proxy';
-import { proxyFlags } from '../../chromium-desktop/sites';
+import { fetchByProxy, userProxyFlags } from '../../chromium-desktop/proxy';
+import { sitesProxyFlags } from '../../chromium-desktop/sites';
 import { isOnline } from '../network';
 import { cache, root } from './folders';
 
@@ -32,8 +32,8 @@ by way of a proxy, name it in HTTPS_PROXY.`);
 }
 
 async function flagsFor(sites?: string): Promise<readonly string[]> {
-  if (!sites) return [];
-  return proxyFlags(sites).catch(() => {
+  if (!sites) return userProxyFlags();
+  return sitesProxyFlags(sites).catch(() => {
     console.log(`Nobody plays sites at ${sites}.`);
     return [];
   });
