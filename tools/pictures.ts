@@ -50,7 +50,9 @@ async function study(page: Page) {
   await page.getByRole('button', { name: /^(Local|本地)$/ }).click();
   await page.getByRole('button', { name: '夕方の港', exact: true }).click();
   await page.getByRole('button', { name: /^(Start watching|开始看)/ }).click();
-  await page.waitForFunction('document.querySelector("video")?.currentTime > 7.4');
+  // The page's own rules forbid it to wait for a text of code.
+  const isThere = () => page.evaluate('document.querySelector("video")?.currentTime > 7.4');
+  while (!(await isThere())) await page.waitForTimeout(50);
   await page.keyboard.press(' ');
   await page.getByRole('button', { name: /^(Got it|知道了)$/ }).click();
 }
