@@ -8,5 +8,10 @@ export function desktopPlatform(): DesktopPlatform {
   return systemName() === 'win32' ? 'win' : 'mac';
 }
 
+export const isLinux = (): boolean => systemName() === 'linux';
+
+/** Whose keys and words the user knows: Linux has those of Windows. */
+export const namingPlatform = (): DesktopPlatform => (isLinux() ? 'win' : desktopPlatform());
+
 /** For what only macOS itself can do: other systems follow its habits, too. */
 export const isMacos = (): boolean => systemName() === 'darwin';

@@ -1,5 +1,6 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { acceleratorFromEvent, formatShortcut } from './shortcuts';
+import { revealInFolderLabel } from './systemWords';
 
 test.each([
   { accelerator: 'CmdOrCtrl+Shift+K', mac: '⇧⌘K', win: 'Ctrl+Shift+K' },
@@ -10,6 +11,12 @@ test.each([
     mac,
     win,
   ]);
+});
+
+test('Linux has the keys of Windows, and its own file managers', () => {
+  vi.stubGlobal('tessaline', { platform: 'linux' });
+  expect([formatShortcut('Mod+K'), revealInFolderLabel()]).toEqual(['Ctrl+K', '在文件夹中显示']);
+  vi.unstubAllGlobals();
 });
 
 const none = { ctrlKey: false, altKey: false, shiftKey: false, metaKey: false };

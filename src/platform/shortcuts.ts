@@ -1,5 +1,5 @@
 import { localize } from '../i18n';
-import type { DesktopPlatform } from './desktopPlatform';
+import { type DesktopPlatform, namingPlatform } from './desktopPlatform';
 
 type Modifier = 'command' | 'control' | 'option' | 'shift' | 'windows';
 
@@ -33,7 +33,7 @@ const own = <T>(table: Readonly<Record<string, T>>, key: string): T | undefined 
   Object.hasOwn(table, key) ? table[key] : undefined;
 
 /** The keys of an accelerator such as "CmdOrCtrl+Shift+K", as this system's users know them. */
-export function shortcutKeyParts(accelerator: string, platform: DesktopPlatform): string[] {
+export function shortcutKeyParts(accelerator: string, platform = namingPlatform()): string[] {
   const held = new Set<Modifier>();
   const keys: string[] = [];
   for (const part of accelerator.split('+')) {
@@ -46,7 +46,7 @@ export function shortcutKeyParts(accelerator: string, platform: DesktopPlatform)
   return [...signs.map(([, sign]) => sign), ...keys];
 }
 
-export const formatShortcut = (accelerator: string, platform: DesktopPlatform): string =>
+export const formatShortcut = (accelerator: string, platform = namingPlatform()): string =>
   shortcutKeyParts(accelerator, platform).join(platform === 'mac' ? '' : '+');
 
 /** What a shortcut needs of a key event. */
@@ -58,11 +58,14 @@ export interface PressedKey {
   readonly metaKey: boolean;
 }
 
-export const hasPrimaryModifier = (event: PressedKey, platform: DesktopPlatform): boolean =>
-  platform === 'mac' ? event.metaKey : event.ctrlKey;
+export const hasPrimaryModifier = (event: PressedKey): boolean =>
+  namingPlatform() === 'mac' ? event.metaKey : event.ctrlKey;
 
 /** The accelerator that was pressed; null without a modifier or for a key that can't have one. */
-export function acceleratorFromEvent(event: PressedKey, platform: DesktopPlatform): string | null {
+export function acceleratorFromEvent(
+  event: PressedKey,
+  platform = namingPlatform(),
+): string | null {
   const key = event.code === 'Space' ? 'Space' : event.code.match(/^(?:Key|Digit)(.)$/)?.[1];
   const modifiers = [
     event.ctrlKey && 'Control',

@@ -1,11 +1,11 @@
 // Texts that name things as the users of each system know them.
-import { type DesktopPlatform, desktopPlatform } from './desktopPlatform';
+import { type DesktopPlatform, desktopPlatform, isLinux, namingPlatform } from './desktopPlatform';
 
 type PerSystem = Readonly<Record<DesktopPlatform, string>>;
 
 const perSystem =
   (texts: PerSystem) =>
-  (platform: DesktopPlatform = desktopPlatform()): string =>
+  (platform = namingPlatform()): string =>
     texts[platform];
 
 export const miniPlayerLabel = perSystem({
@@ -18,10 +18,14 @@ export const showMiniPlayerLabel = perSystem({
   win: '在通知区域显示小播放器',
 });
 
-export const revealInFolderLabel = perSystem({
+const revealInFileManagerLabel = perSystem({
   mac: '在访达中显示',
   win: '在文件资源管理器中显示',
 });
+
+/** Every desktop of Linux has a file manager of its own. */
+export const revealInFolderLabel = (): string =>
+  isLinux() ? '在文件夹中显示' : revealInFileManagerLabel();
 
 const SECURE_STORAGE_MESSAGES = {
   login: {

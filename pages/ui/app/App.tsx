@@ -1,6 +1,5 @@
 import { type ReactNode, useEffect, useLayoutEffect, useState } from 'react';
 import type { Bridge } from '../../../src/bridge/channels';
-import { desktopPlatform } from '../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../src/platform/shortcuts';
 import type { Observable, WritableObservable } from '../../../src/state/observable';
 import {
@@ -142,7 +141,7 @@ export function App(props: AppProps) {
               )}
               <IconButton
                 label="设置"
-                shortcut={formatShortcut('Mod+,', desktopPlatform())}
+                shortcut={formatShortcut('Mod+,')}
                 icon="settings"
                 isOn={settings.isOpen}
                 onClick={() => props.settings.toggle('general')}

@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react';
-import { desktopPlatform } from '../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../src/platform/shortcuts';
 import type { Navigation, SearchField } from '../frame';
 import { IconButton, PageBar, SidebarToggle, useObservable } from '../kit';
@@ -29,7 +28,7 @@ export function TopBar({ navigation, search, onSidebar, lights, children }: TopB
           {onSidebar && <SidebarToggle onToggle={onSidebar} />}
           <IconButton
             label="返回"
-            shortcut={formatShortcut('Mod+[', desktopPlatform())}
+            shortcut={formatShortcut('Mod+[')}
             icon="chev"
             iconSize={20}
             className={styles.back}

@@ -1,6 +1,6 @@
 // What the saved page says about where things are kept, and where they came from.
 import type { SyncStatusView } from '../../../src/account/accountReplies';
-import type { DesktopPlatform } from '../../../src/platform/desktopPlatform';
+import { desktopPlatform, isLinux } from '../../../src/platform/desktopPlatform';
 import type { SavedLine, SavedWord } from '../../../src/saved';
 import { localizeEpisodeTitle } from '../../../src/text/annotation';
 import { syncStateLabel } from '../account';
@@ -19,12 +19,10 @@ export function elsewhereLineLabel({ platform }: Pick<SavedLine, 'platform'>): s
 }
 
 /** The same in the sheet, with the way to it. */
-export function elsewhereLineDetail(
-  { platform }: Pick<SavedLine, 'platform'>,
-  system: DesktopPlatform,
-): string {
+export function elsewhereLineDetail({ platform }: Pick<SavedLine, 'platform'>): string {
   if (platform !== 'netflix') return '原文在收它的那台设备上，回到原处后显示';
-  return system === 'win'
+  if (isLinux()) return 'Netflix 在 Linux 上放不了，在浏览器里打开接着学';
+  return desktopPlatform() === 'win'
     ? 'Netflix 在 Windows 上放不了，在浏览器里打开接着学'
     : 'Netflix 在 Mac 上放不了，在浏览器里打开接着学';
 }

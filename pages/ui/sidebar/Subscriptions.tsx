@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'react';
-import { desktopPlatform } from '../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../src/platform/shortcuts';
 import type { Observable } from '../../../src/state/observable';
 import type { FolderShelf, Navigation } from '../frame';
@@ -71,7 +70,7 @@ export function Subscriptions(props: SubscriptionsProps) {
             size="small"
             icon="plus"
             label="添加订阅"
-            shortcut={formatShortcut('Mod+N', desktopPlatform())}
+            shortcut={formatShortcut('Mod+N')}
             onClick={onAdd}
           />
         </span>

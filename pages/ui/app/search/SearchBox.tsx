@@ -1,5 +1,4 @@
 import { useEffect, useRef, useState } from 'react';
-import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
 import type { SearchField } from '../../frame';
 import { TextField, useObservable } from '../../kit';
@@ -33,7 +32,7 @@ export function SearchBox({ search, isFloating }: SearchBoxProps) {
       icon="search"
       label="搜索内容、说法和节目"
       placeholder="搜索，或粘贴链接订阅"
-      shortcut={formatShortcut('Mod+K', desktopPlatform())}
+      shortcut={formatShortcut('Mod+K')}
       className={styles.box}
       canClear
       value={text}

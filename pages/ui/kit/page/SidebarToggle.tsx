@@ -1,4 +1,3 @@
-import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
 import { IconButton } from '../controls/IconButton';
 
@@ -13,7 +12,7 @@ export function SidebarToggle({ onToggle, on = false, iconSize = 18 }: SidebarTo
   return (
     <IconButton
       label={on ? '收起侧栏' : '显示侧栏'}
-      shortcut={formatShortcut('Mod+\\', desktopPlatform())}
+      shortcut={formatShortcut('Mod+\\')}
       data-sidebar-toggle=""
       icon="sidebarLeft"
       iconSize={iconSize}

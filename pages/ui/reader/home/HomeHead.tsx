@@ -1,4 +1,3 @@
-import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
 import type { ReaderSource } from '../../../../src/reader/records';
 import { IconButton, type PillTab, PillTabs, StudyText, useObservable } from '../../kit';
@@ -63,7 +62,7 @@ export function HomeHead({ only, scope, kind, onScope, onKind }: HomeHeadProps) 
         {!only && scope === 'subs' && hasSources && (
           <IconButton
             label="全部标为已读"
-            shortcut={formatShortcut('Shift+Mod+A', desktopPlatform())}
+            shortcut={formatShortcut('Shift+Mod+A')}
             icon="done"
             onClick={() => attempt(subscriptions.markAllRead())}
           />

@@ -1,4 +1,3 @@
-import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
 import { IconButton } from '../../kit';
 import type { ReaderLayout } from '../../stores/reader';
@@ -15,14 +14,14 @@ export const LayoutSwitch = ({ layout, onPick }: LayoutSwitchProps) => (
   <div role="group" aria-label="视图" className={styles.group}>
     <IconButton
       label="列表视图"
-      title={`列表（${formatShortcut('Mod+1', desktopPlatform())}）`}
+      title={`列表（${formatShortcut('Mod+1')}）`}
       icon="listView"
       isOn={layout === 'list'}
       onClick={() => onPick('list')}
     />
     <IconButton
       label="瀑布流视图"
-      title={`瀑布流（${formatShortcut('Mod+2', desktopPlatform())}）`}
+      title={`瀑布流（${formatShortcut('Mod+2')}）`}
       icon="gridView"
       isOn={layout === 'grid'}
       onClick={() => onPick('grid')}

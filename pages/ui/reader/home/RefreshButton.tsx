@@ -1,4 +1,3 @@
-import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
 import { IconButton, useObservable } from '../../kit';
 import { useReaderTools } from '../readerTools';
@@ -11,7 +10,7 @@ export function RefreshButton() {
   return (
     <IconButton
       label="刷新"
-      shortcut={formatShortcut('Mod+R', desktopPlatform())}
+      shortcut={formatShortcut('Mod+R')}
       icon="reload"
       isOff={isRefreshing}
       className={isRefreshing ? styles.turning : ''}

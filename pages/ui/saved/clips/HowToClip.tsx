@@ -1,4 +1,3 @@
-import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { GLOBAL_KEYS } from '../../../../src/platform/globalKeys';
 import { shortcutKeyParts } from '../../../../src/platform/shortcuts';
 import { Empty, useObservable } from '../../kit';
@@ -10,7 +9,7 @@ const USUAL_KEYS = GLOBAL_KEYS.find(({ id }) => id === 'lens')?.keys ?? '';
 /** Stands in the place of the first clip. */
 export function HowToClip() {
   const chosen = useObservable(useSavedTools().appearance, ({ keys }) => keys.lens);
-  const keys = shortcutKeyParts(chosen || USUAL_KEYS, desktopPlatform());
+  const keys = shortcutKeyParts(chosen || USUAL_KEYS);
   return (
     <Empty
       icon="saved"

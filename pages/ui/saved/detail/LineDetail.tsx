@@ -1,6 +1,5 @@
 import { formatClockSafe } from '../../../../src/core/clock';
 import { isTextEpisode } from '../../../../src/core/episode';
-import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { headOf, type SavedLine, type SavedWord } from '../../../../src/saved';
 import { type LineAnnotations, localizeEpisodeTitle } from '../../../../src/text/annotation';
 import { Icon, StudyText, studyLangProps, useLoaded } from '../../kit';
@@ -50,7 +49,7 @@ export function LineDetail({ line, annotations: { byId, colors }, words }: LineD
       ) : (
         <p title={SYNCED_LINE_NOTE} className={styles.elsewhere}>
           <Icon name="synced" size={18} />
-          <span>{elsewhereLineDetail(line, desktopPlatform())}</span>
+          <span>{elsewhereLineDetail(line)}</span>
         </p>
       )}
       {text && <Points analysis={analysis} colors={colors} words={wordsIn(text, lang, words)} />}

@@ -1,5 +1,4 @@
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
-import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
 import { IconButton, isEditableTarget, isModalOpen } from '../../kit';
 import { useSavedTools } from '../savedTools';
@@ -51,7 +50,7 @@ export function CopyButton({ text, lang }: { readonly text: string; readonly lan
     <IconButton
       icon="copy"
       label={lang === 'ja' ? '复制日文' : '复制原文'}
-      shortcut={formatShortcut('Mod+C', desktopPlatform())}
+      shortcut={formatShortcut('Mod+C')}
       onClick={copy}
     />
   );

@@ -22,7 +22,6 @@ import {
   watchFlows,
 } from '../../../../src/flows';
 import { localize } from '../../../../src/i18n';
-import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
 import {
   Button,
@@ -63,7 +62,7 @@ export function FlowEditor() {
     return isDone;
   };
   const flow = activeFlowOf(flows);
-  const shortcut = formatShortcut('Mod+L', desktopPlatform());
+  const shortcut = formatShortcut('Mod+L');
   return (
     <section data-setting="flow" aria-label="学习流">
       <h3 className={styles.title}>

@@ -1,4 +1,4 @@
-import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
+import { namingPlatform } from '../../../../src/platform/desktopPlatform';
 import { Icon, useStudyLang } from '../../kit';
 import { settingsGroups } from '../groups';
 import styles from './SettingsSearchHits.module.css';
@@ -31,7 +31,7 @@ export function SettingsSearchHits({ query, onPick }: SettingsSearchHitsProps) {
             <button type="button" className={styles.hit} onClick={() => onPick(item)}>
               {group && <Icon name={group.icon} size={18} />}
               <span className={styles.name}>
-                {settingsItemLabel(item, studyLang, desktopPlatform())}
+                {settingsItemLabel(item, studyLang, namingPlatform())}
               </span>
               <span className={styles.place}>
                 <span>{group?.title}</span>

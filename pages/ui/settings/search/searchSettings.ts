@@ -1,8 +1,8 @@
 import { localize } from '../../../../src/i18n';
 import {
   type DesktopPlatform,
-  desktopPlatform,
   isMacos,
+  namingPlatform,
 } from '../../../../src/platform/desktopPlatform';
 import { isJapanese } from '../../../../src/settings/langPacks';
 import { everydayWords } from './everydayWords';
@@ -24,7 +24,7 @@ export function searchSettings(
   options: SearchOptions,
 ): readonly SettingsIndexItem[] {
   const { studyLang, titles, convert = localize } = options;
-  const { platform = desktopPlatform(), onMacos = isMacos() } = options;
+  const { platform = namingPlatform(), onMacos = isMacos() } = options;
   const wanted = query.trim().toLowerCase();
   if (!wanted) return [];
   const words = wanted.split(/\s+/);

@@ -1,5 +1,4 @@
 import { useEffect, useId, useRef, useState } from 'react';
-import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { acceleratorFromEvent, formatShortcut } from '../../../../src/platform/shortcuts';
 import { useEscape } from '../../kit';
 import { SettingsRow } from '../rows';
@@ -30,7 +29,7 @@ export function ShortcutRecorder(props: ShortcutRecorderProps) {
     function take(event: KeyboardEvent) {
       event.preventDefault();
       event.stopImmediatePropagation();
-      const pressed = acceleratorFromEvent(event, desktopPlatform());
+      const pressed = acceleratorFromEvent(event);
       if (!pressed) return;
       setRecording(false);
       onRecord(pressed);
@@ -61,11 +60,7 @@ export function ShortcutRecorder(props: ShortcutRecorderProps) {
         onClick={() => setRecording(!isRecording)}
       >
         <span id={keys}>
-          {isRecording ? (
-            '按下新的组合…'
-          ) : (
-            <kbd data-no-i18n="">{formatShortcut(accelerator, desktopPlatform())}</kbd>
-          )}
+          {isRecording ? '按下新的组合…' : <kbd data-no-i18n="">{formatShortcut(accelerator)}</kbd>}
         </span>
       </button>
     </SettingsRow>

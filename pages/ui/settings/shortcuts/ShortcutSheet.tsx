@@ -1,4 +1,3 @@
-import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { shortcutKeyParts } from '../../../../src/platform/shortcuts';
 import type { WritableObservable } from '../../../../src/state/observable';
 import { Sheet, useObservable, useUiLang } from '../../kit';
@@ -26,7 +25,7 @@ export function ShortcutSheet({ isOpen }: { readonly isOpen: WritableObservable<
                 <div key={label}>
                   <dt>{label}</dt>
                   <dd data-no-i18n="">
-                    {shortcutKeyParts(accelerator, desktopPlatform()).map((key) => (
+                    {shortcutKeyParts(accelerator).map((key) => (
                       <kbd key={key}>{key}</kbd>
                     ))}
                   </dd>

@@ -1,4 +1,4 @@
-import { desktopPlatform, isMacos } from '../../../../src/platform/desktopPlatform';
+import { isMacos } from '../../../../src/platform/desktopPlatform';
 import { globalKeysFor } from '../../../../src/platform/globalKeys';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
 import { showMiniPlayerLabel } from '../../../../src/platform/systemWords';
@@ -40,7 +40,7 @@ export function ShortcutsSection() {
           label="应用内快捷键一览"
           mark="keysSheet"
           end="chev"
-          value={<span data-no-i18n="">{formatShortcut('Mod+/', desktopPlatform())}</span>}
+          value={<span data-no-i18n="">{formatShortcut('Mod+/')}</span>}
           onClick={showShortcuts}
         />
         <SettingsSwitchRow
@@ -68,7 +68,7 @@ export function ShortcutsSection() {
       <SettingsBlock>
         <SettingsSwitchRow
           icon="subtitleArea"
-          label={showMiniPlayerLabel(desktopPlatform())}
+          label={showMiniPlayerLabel()}
           mark="tray"
           isOn={tray}
           onFlip={() => appearance.set({ tray: !tray })}

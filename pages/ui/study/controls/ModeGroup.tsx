@@ -1,4 +1,3 @@
-import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
 import { useStudy, useStudyState } from '../../session';
 import { activeStudyMode } from '../../stores/study';
@@ -28,7 +27,7 @@ export function ModeGroup({ hasText }: ModeGroupProps) {
               key={id}
               label={label}
               title={isOn ? `退出${label}` : (id === 'flow' && flow.title) || label}
-              shortcut={formatShortcut(shortcut, desktopPlatform())}
+              shortcut={formatShortcut(shortcut)}
               icon={icon}
               text={
                 hasText || place ? (

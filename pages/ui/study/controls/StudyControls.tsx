@@ -1,5 +1,4 @@
 import { useState, useSyncExternalStore } from 'react';
-import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
 import {
   DotsMenu,
@@ -173,7 +172,7 @@ export function StudyControls(props: StudyControlsProps) {
           {props.global && (
             <IconButton
               label={props.global.isOn ? '关掉全局字幕' : '开全局字幕'}
-              shortcut={formatShortcut('Control+Alt+G', desktopPlatform())}
+              shortcut={formatShortcut('Control+Alt+G')}
               icon="subtitles"
               className={styles.aside}
               isOn={props.global.isOn}
@@ -187,7 +186,7 @@ export function StudyControls(props: StudyControlsProps) {
           {props.settings && (
             <IconButton
               label="设置"
-              shortcut={formatShortcut('Mod+,', desktopPlatform())}
+              shortcut={formatShortcut('Mod+,')}
               icon="settings"
               isOn={props.settings.isOn}
               onClick={props.settings.toggle}

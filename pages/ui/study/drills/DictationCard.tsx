@@ -1,4 +1,3 @@
-import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
 import { Button, currentStudyLangProps, DRILL_ICONS, useStudyLang, useUiLang } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
@@ -133,10 +132,7 @@ function ReviewSwitch() {
 
 function DictationTip({ replays }: { readonly replays: number }) {
   useUiLang();
-  const platform = desktopPlatform();
-  const [again, always] = ['Shift+Space', 'Shift+Enter'].map((keys) =>
-    formatShortcut(keys, platform),
-  );
+  const [again, always] = ['Shift+Space', 'Shift+Enter'].map((keys) => formatShortcut(keys));
   return (
     <span className={styles.tip}>
       {replays > 0 ? `已重听 ${replays} 次` : `${again} 重听 · ${always} 一直听`}

@@ -6,7 +6,6 @@ import {
   useEffect,
   useState,
 } from 'react';
-import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
 import { IconButton, mtSourceLabel, useStudyLang } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
@@ -174,7 +173,7 @@ function ModeTools({ isGlobal, isOff }: ModeToolsProps) {
             icon={icon}
             label={label}
             isOff={isOff}
-            shortcut={isGlobal ? undefined : formatShortcut(shortcut, desktopPlatform())}
+            shortcut={isGlobal ? undefined : formatShortcut(shortcut)}
             isOn={active === id}
             onClick={() => emit.mode(id)}
           />

@@ -1,5 +1,4 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { formatShortcut, hasPrimaryModifier } from '../../../../src/platform/shortcuts';
 import { IconButton, Popover, StudyText, TextField } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
@@ -14,7 +13,7 @@ export function TranscriptSearch() {
   const button = useRef<HTMLButtonElement>(null);
   const press = useEffectEvent((event: KeyboardEvent) => {
     const isOther = event.code !== 'KeyF' || event.altKey || event.shiftKey;
-    if (isOther || !hasPrimaryModifier(event, desktopPlatform())) return;
+    if (isOther || !hasPrimaryModifier(event)) return;
     event.preventDefault();
     setIsOpen(true);
   });
@@ -28,7 +27,7 @@ export function TranscriptSearch() {
       <IconButton
         ref={button}
         label="在文稿里搜索"
-        shortcut={formatShortcut('Mod+F', desktopPlatform())}
+        shortcut={formatShortcut('Mod+F')}
         icon="search"
         aria-haspopup="dialog"
         aria-expanded={isOpen}

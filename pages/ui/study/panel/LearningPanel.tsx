@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react';
-import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
 import { IconButton, useObservable } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
@@ -161,7 +160,7 @@ const Tools = ({ isDrawer, onPopOut, onDock, onSettings, onCollapse }: PanelActi
         size="small"
         icon="settings"
         label="设置"
-        shortcut={formatShortcut('Mod+,', desktopPlatform())}
+        shortcut={formatShortcut('Mod+,')}
         onClick={onSettings}
       />
     )}

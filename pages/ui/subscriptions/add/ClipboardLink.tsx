@@ -1,4 +1,3 @@
-import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
 import { Icon } from '../../kit';
 import styles from './add.module.css';
@@ -19,7 +18,7 @@ export const ClipboardLink = ({ url, onOpen }: ClipboardLinkProps) => (
           {url}
         </span>
       </span>
-      <kbd>{formatShortcut('Mod+V', desktopPlatform())}</kbd>
+      <kbd>{formatShortcut('Mod+V')}</kbd>
     </button>
   </fieldset>
 );

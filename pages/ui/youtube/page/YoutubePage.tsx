@@ -1,6 +1,5 @@
 import { type FormEvent, useId, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
-import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
 import {
   Button,
@@ -39,7 +38,7 @@ export function YoutubePage({ view, bridge, lights, onSidebar }: YoutubePageProp
             {onSidebar && <SidebarToggle onToggle={onSidebar} />}
             <IconButton
               label="后退"
-              shortcut={formatShortcut('Mod+[', desktopPlatform())}
+              shortcut={formatShortcut('Mod+[')}
               icon="back"
               isOff={!canBack}
               onClick={view.back}

@@ -1,5 +1,4 @@
 import { type RefObject, useMemo } from 'react';
-import { desktopPlatform } from '../../../../../src/platform/desktopPlatform';
 import { formatShortcut } from '../../../../../src/platform/shortcuts';
 import type { ReaderItem } from '../../../../../src/reader/records';
 import { Button, Empty, useObservable, useToday, VirtualRows } from '../../../kit';
@@ -66,7 +65,7 @@ export function TodayList({ scroller, recSubscribe }: TodayListProps) {
       </>
     );
   }
-  const shortcut = formatShortcut('Shift+Mod+A', desktopPlatform());
+  const shortcut = formatShortcut('Shift+Mod+A');
   const unread = sources.reduce((sum, source) => sum + source.unread, 0);
   return (
     <>
