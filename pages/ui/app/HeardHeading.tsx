@@ -22,7 +22,6 @@ export function HeardHeading({ area }: HeardHeadingProps) {
     const pages = area.current;
     if (!pages) return;
     let last: { readonly element: Element; readonly text: string } | null = null;
-    let timer: number | undefined;
     function look(pages: Element) {
       timer = undefined;
       const element = pages.querySelector('h1');
@@ -32,6 +31,7 @@ export function HeardHeading({ area }: HeardHeadingProps) {
       if (last) setHeading({ text, lang: element.querySelector<HTMLElement>('[lang]')?.lang });
       last = { element, text };
     }
+    let timer: number | undefined = window.setTimeout(look, SETTLED_MS, pages);
     const observer = new MutationObserver(() => {
       timer ??= window.setTimeout(look, SETTLED_MS, pages);
     });
