@@ -40,6 +40,10 @@ test('a newcomer without a film or an account studies an explained line', async 
   await page.getByRole('button', { name: '练习', exact: true }).click();
   const sheet = page.getByRole('group', { name: '练习：边听边照读音打假名' });
   await sheet.getByText('わ', { exact: true }).waitFor();
+  // A screen reader leaves the letters to what has the focus here.
+  await expect
+    .poll(() => sheet.getByRole('application').evaluate((field) => field.matches(':focus')))
+    .toBe(true);
   // Who has gone to its tools with Tab can press them.
   const sounds = sheet.getByRole('button', { name: '打字音效' });
   await sounds.press('Enter');
