@@ -25,12 +25,15 @@ export {
   headOf,
   heardAt,
   isSavedWord,
+  isWordOnCard,
   listSavedWords,
   removeSavedWord,
+  removeWordOnCard,
   type SavedWord,
   savedWordId,
   savedWords,
   saveWord,
+  type WordOnCard,
   watchSavedWordCount,
 } from './savedWords';
 export { linesHintShown, readerSizesStore, type SavedSegment, savedSegment } from './screenState';

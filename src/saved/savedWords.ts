@@ -35,6 +35,18 @@ export interface SavedWord {
 
 export const savedWordId = (lemma: string, reading: string): string => `${lemma}|${reading}`;
 
+/** What a card knows of its word. */
+export type WordOnCard = Pick<SavedWord, 'lemma' | 'reading' | 'lang'>;
+
+/**
+ * Whether a saved word is the one on a card. The reading tells Japanese words apart, but English is said
+ * as the dictionary has it today, and "read" in two ways, while an id keeps the sound that it began with.
+ */
+export const isWordOnCard = (saved: SavedWord, { lemma, reading = '', lang }: WordOnCard) =>
+  lang === 'en'
+    ? saved.lang === lang && saved.lemma === lemma
+    : saved.id === savedWordId(lemma, reading);
+
 export const isSavedWord = (stored: unknown): stored is SavedWord =>
   isRecord(stored) &&
   [stored.id, stored.lemma, stored.savedAt].every((member) => typeof member === 'string');
@@ -84,4 +96,11 @@ export const saveWord = (
     ...word,
     id: savedWordId(word.lemma, word.reading ?? ''),
     savedAt: now.toISOString(),
+  });
+
+/** Takes the word on a card off the list, also where it stands there more than once. */
+export const removeWordOnCard = (word: WordOnCard): Promise<void> =>
+  savedWords.inTurn(async () => {
+    const found = (await savedWords.read()).filter((saved) => isWordOnCard(saved, word));
+    if (found.length > 0) await savedWords.edit({ remove: found.map(({ id }) => id) });
   });

@@ -11,6 +11,7 @@ import {
   backfillSavedWordSentences,
   followSavedLines,
   followSavedWords,
+  isWordOnCard,
   langOfSavedLine,
   linesHintShown,
   removeSavedLine,
@@ -20,6 +21,7 @@ import {
   type SavedWord,
   savedSegment,
   storeSavedLine,
+  type WordOnCard,
 } from '../../../../src/saved';
 import type { ListSegment } from '../../stores/study';
 import type { Study } from '../study';
@@ -33,7 +35,7 @@ const NO_SYNC = { prefs: accountPrefsItem.fallback, flags: syncFlagsItem.fallbac
 /** The learner's saved words and lines, beside the episode they may belong to. */
 export interface SavedThings {
   load(): Promise<void>;
-  hasWord(id: string): boolean;
+  hasWord(word: WordOnCard): boolean;
   wordIds(): ReadonlySet<string>;
   /** Saves a line of the episode or takes it off the list. */
   toggleLine(index: number): void;
@@ -180,7 +182,7 @@ export function createSavedThings(study: Study, onWords: () => void): SavedThing
       segment = chosen ?? (lines.length > 0 ? 'lines' : 'words');
       show();
     },
-    hasWord: (id) => wordIds.has(id),
+    hasWord: (word) => words.some((saved) => isWordOnCard(saved, word)),
     wordIds: () => wordIds,
 
     toggleLine(index) {

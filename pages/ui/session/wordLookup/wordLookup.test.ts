@@ -75,6 +75,18 @@ test('ends with the line, whether the card is open or still looked for', async (
   expect(store.get().card).toBeNull();
 });
 
+test('knows an English word that was saved when the dictionary gave it another sound', async () => {
+  const kept = { lemma: 'cat', lang: 'en', savedAt: '2026-01-01T00:00:00.000Z' };
+  const saved = ['/kat/', '/kæːt/'].map((reading) => ({ ...kept, id: `cat|${reading}`, reading }));
+  const { click, store, host } = await openFilm({ stored: { saved } });
+  click('cat');
+  await settle();
+  expect(store.get().card?.saved).toBe(true);
+  host.emit.cardSave(false);
+  await settle();
+  expect([store.get().card?.saved, await listSavedWords()]).toEqual([false, []]);
+});
+
 test('tells where the word was looked up before, and goes there', async () => {
   const { click, store, host, player } = await openFilm();
   click('cat');

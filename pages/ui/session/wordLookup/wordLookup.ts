@@ -8,10 +8,10 @@ import { cueSentence } from '../../../../src/core/savedCue';
 import { truncate } from '../../../../src/core/truncate';
 import {
   type LookupSpot,
-  removeSavedWord,
+  removeWordOnCard,
   type StuckKind,
-  savedWordId,
   saveWord,
+  type WordOnCard,
 } from '../../../../src/saved';
 import { hasWordCards, isChinese, isJapanese } from '../../../../src/settings/langPacks';
 import { inBackground } from '../../../../src/state/inBackground';
@@ -83,8 +83,6 @@ interface CardWord extends WordDraft {
   readonly translation?: Promise<string>;
 }
 
-const idOf = ({ lemma, reading }: WordDraft) => savedWordId(lemma, reading);
-
 /** An え right after a word only stretches it. */
 function isDrawnOut({ word, line }: Clicked): boolean {
   const before = line.words[line.words.indexOf(word) - 1];
@@ -97,7 +95,7 @@ export function createWordLookup(
   deps: {
     readonly buildWordCardData: BuildWordCardData;
     readonly saved: {
-      hasWord(id: string): boolean;
+      hasWord(word: WordOnCard): boolean;
       wordIds(): ReadonlySet<string>;
     };
     /** Goes where the word was looked up before. */
@@ -132,10 +130,10 @@ export function createWordLookup(
     if (isWanted) study.count('saved_word');
     try {
       if (isWanted) await saveWord(savedRecordOf(word));
-      else await removeSavedWord(idOf(word));
+      else await removeWordOnCard(word);
       if (shown === word) card.setSaved(isWanted);
       const gloss = isWanted && (await word.translation);
-      if (gloss && saved.hasWord(idOf(word))) await saveWord(savedRecordOf({ ...word, gloss }));
+      if (gloss && saved.hasWord(word)) await saveWord(savedRecordOf({ ...word, gloss }));
     } catch (error) {
       const problem = '收藏没有存上';
       // The open card would cover what the screen says.
@@ -186,10 +184,7 @@ export function createWordLookup(
     signal.throwIfAborted();
     lastSpot = before?.lastSpot ?? null;
     shown = { ...word, onCard: shownOn(data, draft), cue, index, episode };
-    card.open(
-      { ...data, saved: saved.hasWord(idOf(draft)), ...(before && { seen: before.seen }) },
-      rect,
-    );
+    card.open({ ...data, saved: saved.hasWord(word), ...(before && { seen: before.seen }) }, rect);
   }
 
   async function translate({ word, line, running, asked }: ToTranslate, sourceLang: string) {
@@ -367,7 +362,7 @@ export function createWordLookup(
       );
     },
     refreshSaved() {
-      if (shown) card.setSaved(saved.hasWord(idOf(shown)));
+      if (shown) card.setSaved(saved.hasWord(shown));
     },
     // The card is about a word of the line before.
     lineChanged: closeCard,
