@@ -8,6 +8,7 @@ import { closeBrowsers } from './browser';
 import { BrowserWindow } from './browserWindow';
 import { commandLine } from './commandLine';
 import { hasStarter, obeyStarter } from './control';
+import { registerWithDesktop } from './desktopEntries';
 import { createEvent } from './events';
 import { playedPlatform } from './options';
 import { record } from './records';
@@ -133,7 +134,7 @@ export const app = Object.assign(appEvents, {
   },
   setAsDefaultProtocolClient(scheme: string): boolean {
     record('app.setAsDefaultProtocolClient', scheme);
-    return false;
+    return registerWithDesktop();
   },
   setAppUserModelId: (id: string) => record('app.setAppUserModelId', id),
   setAboutPanelOptions: (options: unknown) => record('app.setAboutPanelOptions', options),

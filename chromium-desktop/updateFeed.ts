@@ -10,7 +10,7 @@ export interface FoundBuild {
   readonly sha512: string;
 }
 
-const CHANNEL_FILE = process.platform === 'win32' ? 'latest.yml' : 'latest-mac.yml';
+const CHANNEL_FILE = 'latest-linux.yml';
 
 const failure = (message: string, code: string) => Object.assign(new Error(message), { code });
 
@@ -29,7 +29,6 @@ export async function readChannelFile(fetch: Fetch, feed: string): Promise<Found
     throw new Error(`${CHANNEL_FILE} names no version`);
   }
   const [path, sha512] = [find('path'), find('sha512')];
-  // The same place may hold builds that run on the framework itself.
   if (!path?.endsWith('.tar.gz') || !sha512) {
     throw failure('No archive is listed', 'ERR_UPDATER_ZIP_FILE_NOT_FOUND');
   }

@@ -4,7 +4,7 @@
 import { spawn } from 'node:child_process';
 import { EventEmitter, once } from 'node:events';
 import { lstatSync, realpathSync, renameSync, rmSync, symlinkSync } from 'node:fs';
-import { mkdir, rename, rm } from 'node:fs/promises';
+import { mkdir, readdir, rename, rm } from 'node:fs/promises';
 import { basename, dirname, join, relative } from 'node:path';
 import { appEvents } from './appEvents';
 import { appFacts, appFolder, isPackaged } from './appPaths';
@@ -16,15 +16,28 @@ const installation = dirname(dirname(appFolder));
 
 const isLink = () => isPackaged && lstatSync(installation).isSymbolicLink();
 
-function isNewer(version: string): boolean {
-  return version.localeCompare(appFacts.version, 'en', { numeric: true }) > 0;
+/** Above 0 for newer versions than this one. */
+const compareToOurs = (version: string): number =>
+  version.localeCompare(appFacts.version, 'en', { numeric: true });
+
+/** Versions that this one has come after, and what was left of their downloads. */
+async function removeOlder() {
+  if (!isLink()) return;
+  const start = `${basename(installation)}-`;
+  for (const name of await readdir(dirname(installation))) {
+    const version = name.startsWith(start) ? name.slice(start.length) : '';
+    if (!/^\d/.test(version) || compareToOurs(version) >= 0) continue;
+    await rm(join(dirname(installation), name), { recursive: true, force: true });
+  }
 }
 
 async function unpack(archive: string, folder: string) {
   const draft = `${folder}.part`;
   await rm(draft, { recursive: true, force: true });
   await mkdir(draft);
-  const tar = spawn('tar', ['-xzf', archive, '-C', draft], { stdio: 'ignore' });
+  // The version lies beside the link to it, in the folder that people unpack.
+  const args = ['-xzf', archive, '-C', draft, '--strip-components=2'];
+  const tar = spawn('tar', args, { stdio: 'ignore' });
   const [code] = await once(tar, 'close');
   if (code !== 0) throw new Error(`tar ended with ${code}`);
   await rm(folder, { recursive: true, force: true });
@@ -78,9 +91,10 @@ const asNetError = (error: unknown) =>
 
 async function look(): Promise<null> {
   autoUpdater.emit('checking-for-update');
+  await removeOlder().catch((error: unknown) => autoUpdater.logger?.warn(error));
   try {
     const found = await readChannelFile(fetchAsHost, feed);
-    if (isNewer(found.version)) {
+    if (compareToOurs(found.version) > 0) {
       autoUpdater.emit('update-available', found);
       if (autoUpdater.autoDownload) await download(found);
     } else {

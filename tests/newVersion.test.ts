@@ -1,3 +1,4 @@
+import { execFileSync } from 'node:child_process';
 import {
   cpSync,
   mkdirSync,
@@ -6,11 +7,10 @@ import {
   readFileSync,
   readlinkSync,
   rmSync,
-  symlinkSync,
   writeFileSync,
 } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import {
@@ -20,7 +20,8 @@ import {
 } from '../fixtures/updates/createUpdateServer';
 import type { UpdateState } from '../src/bridge/channels/app';
 import { DEFAULT_DEPLOYMENT } from '../src/settings/deployment';
-import { publishFolder } from '../tools/release/publish';
+import { writeLinuxArchive } from '../tools/packaging/linuxArchive';
+import { publishArchive } from '../tools/release/publish';
 import { passingKey } from '../tools/release/releaseKey';
 import { copyBuilt } from './support/copyBuilt';
 import { launchApp } from './support/launchApp';
@@ -28,13 +29,14 @@ import { launchApp } from './support/launchApp';
 const key = passingKey();
 const root = mkdtempSync(join(tmpdir(), 'new-version-'));
 const feed = join(root, 'feed');
-const installation = join(root, 'apps/Tessaline');
+const apps = join(root, 'apps');
+const installation = join(apps, 'Tessaline/app');
 const userData = join(root, 'config/Tessaline');
 let server: UpdateServer;
 
 /** A packed version, with the addresses and keys of a deployment built in. */
 function pack(version: string): string {
-  const folder = `${installation}-${version}`;
+  const folder = join(root, 'unpacked');
   const app = join(folder, 'resources/app');
   mkdirSync(app, { recursive: true });
   copyBuilt('', join(app, 'dist'));
@@ -50,13 +52,9 @@ function pack(version: string): string {
   const facts = { name: 'tessaline', productName: 'Tessaline', version, type: 'module' };
   writeFileSync(join(app, 'package.json'), JSON.stringify(facts));
   writeFileSync(join(folder, 'resources/app-update.yml'), 'publisherName: Tessaline\n');
-  return folder;
-}
-
-async function publish(version: string) {
-  const folder = pack(version);
-  await publishFolder({ feed, folder, version }, key);
-  rmSync(folder, { recursive: true });
+  const archive = join(root, `${version}.tar.gz`);
+  writeLinuxArchive(version, folder, archive);
+  return archive;
 }
 
 const start = () =>
@@ -65,6 +63,7 @@ const start = () =>
     userData,
     env: {
       XDG_CONFIG_HOME: join(root, 'config'),
+      XDG_DATA_HOME: join(root, 'data'),
       TESSALINE_CHROMIUM_FLAGS: '--mute-audio --accept-lang=en-US',
     },
   });
@@ -83,10 +82,12 @@ async function check(page: Page): Promise<UpdateState> {
 
 beforeAll(async () => {
   server = await createUpdateServer(feed);
-  await publish('0.1.0');
-  cpSync(join(feed, 'desktop/mac/latest-mac.yml'), join(root, 'old.yml'));
-  await publish('0.2.0');
-  symlinkSync(pack('0.1.0'), installation);
+  const archive = pack('0.1.0');
+  mkdirSync(apps);
+  execFileSync('tar', ['-xzf', archive, '-C', apps]);
+  await publishArchive({ feed, archive, version: '0.1.0' }, key);
+  cpSync(join(feed, 'desktop/linux/latest-linux.yml'), join(root, 'old.yml'));
+  await publishArchive({ feed, archive: pack('0.2.0'), version: '0.2.0' }, key);
 });
 
 afterAll(async () => {
@@ -94,7 +95,7 @@ afterAll(async () => {
   rmSync(root, { recursive: true, force: true, maxRetries: 20 });
 });
 
-const CHANNEL = /latest-mac\.yml$/;
+const CHANNEL = /latest-linux\.yml$/;
 const BUILD = /\.tar\.gz$/;
 const SIGNATURE = /\.sig$/;
 const on =
@@ -103,16 +104,16 @@ const on =
     asked.test(path) ? tampering(file ?? new Uint8Array()) : undefined;
 const edit = (asked: RegExp, change: (text: string) => string) =>
   on(asked, (file) => ({ body: change(String(file)) }));
-const older = () => readFileSync(join(feed, 'desktop/mac/Tessaline-0.1.0.tar.gz'));
+const older = () => readFileSync(join(feed, 'desktop/linux/Tessaline-0.1.0.tar.gz'));
 
 const OFFLINE = '连不上更新服务器';
 const FORGED = '更新包的签名对不上';
 const tampered: readonly [string, UpdateServer['tamper'], string | RegExp][] = [
-  ['no channel file', on(CHANNEL, () => ({ status: 404 })), '更新源上找不到 latest-mac.yml'],
+  ['no channel file', on(CHANNEL, () => ({ status: 404 })), '更新源上找不到 latest-linux.yml'],
   ['an error of the server', on(CHANNEL, () => ({ status: 500 })), 'HTTP 500'],
   ['a page of a hotel', edit(CHANNEL, () => '<html>'), /.+/],
   ['a version that is a path', edit(CHANNEL, (text) => text.replace('0.2.0', '../x')), /.+/],
-  ['no build', edit(CHANNEL, (text) => text.replace(/^path.*/m, '')), '更新包里没有 zip'],
+  ['no build', edit(CHANNEL, (text) => text.replace(/^path.*/m, '')), '更新包里没有安装文件'],
   ['a channel file that breaks off', on(CHANNEL, () => 'cut'), OFFLINE],
   ['a build that breaks off', on(BUILD, () => 'cut'), OFFLINE],
   ['no build where it should be', on(BUILD, () => ({ status: 404 })), 'HTTP 404'],
@@ -149,7 +150,7 @@ test('refuses every tampered build in one sentence, takes the good one, and keep
       asked: true,
     });
     expect(state.kind === 'failed' && state.reason, what).not.toContain('\n');
-    expect(readdirSync(join(root, 'apps')).length, what).toBe(2);
+    expect(readdirSync(dirname(installation)), what).toEqual(['app', 'app-0.1.0', 'tessaline']);
   }
   server.tamper = undefined;
   expect(await check(page)).toMatchObject({ kind: 'ready', version: '0.2.0' });
@@ -163,5 +164,9 @@ test('refuses every tampered build in one sentence, takes the good one, and keep
   const updated = await third.page('app');
   expect(await updated.evaluate('tessaline.appVersion()')).toBe('0.2.0');
   expect(await updated.evaluate(`tessaline.kv.get('local', ['mine'])`)).toEqual({ mine: 42 });
+  // With the next look for updates the old version goes.
+  await updated.evaluate('tessaline.checkUpdate()');
+  const left = () => readdirSync(dirname(installation));
+  await expect.poll(left).toEqual(['app', 'app-0.2.0', 'tessaline']);
   await third.close();
 });

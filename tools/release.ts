@@ -2,9 +2,9 @@
 //   tsx tools/release.ts key ~/tessaline.pem                       makes a key, and shows its public half
 //   tsx tools/release.ts interface FEED PAGES HOST SYSTEM SEQ NAME new pages for one host build
 //   tsx tools/release.ts installer FILE VERSION                    the signature beside a Windows installer
-//   tsx tools/release.ts folder FEED FOLDER VERSION                a packed folder for Chromium
+//   tsx tools/release.ts archive FEED FILE VERSION                 the archive for Linux
 // The last three sign with the key that TESSALINE_RELEASE_KEY names.
-import { publishFolder, publishInterface, signInstaller } from './release/publish';
+import { publishArchive, publishInterface, signInstaller } from './release/publish';
 import { createReleaseKey, readReleaseKey } from './release/releaseKey';
 
 const [task, ...args] = process.argv.slice(2);
@@ -41,11 +41,11 @@ switch (task) {
     await signInstaller({ file, version }, key());
     break;
   }
-  case 'folder': {
-    const [feed = '', folder = '', version = ''] = take(3);
-    await publishFolder({ feed, folder, version }, key());
+  case 'archive': {
+    const [feed = '', archive = '', version = ''] = take(3);
+    await publishArchive({ feed, archive, version }, key());
     break;
   }
   default:
-    throw new Error('Say what to release: key, interface, installer or folder');
+    throw new Error('Say what to release: key, interface, installer or archive');
 }

@@ -1,7 +1,7 @@
 // The account, whose data is open, and the sync: built here, and driven by the page's events.
 import type { AccountResult } from '../../src/account/accountReplies';
 import { accountStatusItem } from '../../src/account/accountState';
-import type { HostedBackend } from '../../src/account/backend';
+import { type HostedBackend, hasAccounts } from '../../src/account/backend';
 import { applyReaderPolicy } from '../../src/account/readerPolicy';
 import { scopeIndexedDb } from '../../src/account/scopedDatabases';
 import type { Bridge } from '../../src/bridge/channels';
@@ -64,12 +64,14 @@ export function startAccounts(deps: AccountsDeps): {
       }),
     deletion: accountDeletion,
     now,
+    hasAccounts: hasAccounts(backend),
   });
   const owners = createScopeChanges({
     backend: scopeIndexedDb(bridge.scope, PERSONAL_DATABASES),
     account,
     isSessionLocked: () => bridge.vault.isLocked('kiv-account'),
     now,
+    hasAccounts: hasAccounts(backend),
     handOver: statistics?.handOver,
     hasUnsent: () => sync.engine.hasUnsent({ evenPaused: true }),
   });

@@ -112,3 +112,10 @@ export const HOSTED_BACKEND = {
   anonKey: deployment.backendAnonKey,
   fetch: withMirror(deployment.backendUrl, deployment.backendMirrorUrl),
 } satisfies HostedBackend;
+
+/**
+ * Without such a service there are no accounts: everybody counts as signed in, and what needs an
+ * account's token stays off.
+ */
+export const hasAccounts = ({ url }: Pick<HostedBackend, 'url'> = HOSTED_BACKEND): boolean =>
+  url !== '';

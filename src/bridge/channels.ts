@@ -44,7 +44,7 @@ export interface BridgeFacts {
   readonly startPage?: string;
   /** A folder with a film to try the application with. */
   readonly sample?: string;
-  /** A development start that has nobody signed in. */
+  /** Nobody signs in: there are no accounts, or a development start does without. */
   readonly noAccount?: boolean;
 }
 

@@ -10,7 +10,7 @@ export interface Deployment {
   /**
    * Base address of the hosted service that keeps accounts and their synced items. Its list of
    * return addresses must hold `tessaline://auth/callback**`: each sign-in adds its own state, and
-   * an address that isn't on the list ends on the web site.
+   * an address that isn't on the list ends on the web site. Empty where there are no accounts.
    */
   readonly backendUrl: string;
   /** A second way to it, for networks that can't reach the first. */
@@ -39,8 +39,8 @@ export interface Deployment {
 export const DEFAULT_DEPLOYMENT: Deployment = {
   apiUrl: 'https://api.tessaline.example',
   siteUrl: 'https://tessaline.example',
-  backendUrl: 'https://account.tessaline.example',
-  backendMirrorUrl: 'https://account-mirror.tessaline.example',
+  backendUrl: '',
+  backendMirrorUrl: '',
   backendAnonKey: '',
   cloudVoice: { id: 'ja-standard', name: 'Tessaline' },
   supportAddress: 'support@tessaline.example',

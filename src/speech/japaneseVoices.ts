@@ -73,15 +73,26 @@ export interface VoiceChoices {
   readonly list: readonly VoiceOption[];
 }
 
-export function voiceChoices(voices: readonly PlatformVoice[], signedIn: boolean): VoiceChoices {
+export function voiceChoices(
+  voices: readonly PlatformVoice[],
+  signedIn: boolean,
+  hasCloud = true,
+): VoiceChoices {
   const cloudName = deployment.cloudVoice.name;
   const picked = pickJapaneseVoice(voices);
   const cloudLabel = `云端 · ${cloudName}（AI 合成）`;
-  const auto = signedIn ? `读单词用云端 ${cloudName}` : picked && voiceLabel(picked);
+  const auto = hasCloud && signedIn ? `读单词用云端 ${cloudName}` : picked && voiceLabel(picked);
   return {
     ...(auto && { auto }),
     list: [
-      { value: DEFAULT_CLOUD_VOICE, label: signedIn ? cloudLabel : `${cloudLabel}（登录后可用）` },
+      ...(hasCloud
+        ? [
+            {
+              value: DEFAULT_CLOUD_VOICE,
+              label: signedIn ? cloudLabel : `${cloudLabel}（登录后可用）`,
+            },
+          ]
+        : []),
       ...rankJapaneseVoices(voices).map((voice) => ({
         value: voice.name,
         label: voiceLabel(voice),

@@ -31,6 +31,8 @@ export interface BuilderInputs {
   readonly hasCertificate: boolean;
   /** In the place of Electron's own files. */
   readonly runtime?: string;
+  /** The folder of what a Linux desktop is told. */
+  readonly desktopEntries: string;
 }
 
 export function builderConfig(inputs: BuilderInputs): Configuration {
@@ -78,6 +80,11 @@ export function builderConfig(inputs: BuilderInputs): Configuration {
         { from: 'native/sign-in/build/Release/sign_in.node', to: 'native/sign_in.node' },
       ],
     },
-    linux: { target: 'dir', executableName: 'tessaline', publish: feed('mac') },
+    linux: {
+      target: 'dir',
+      executableName: 'tessaline',
+      publish: feed('linux'),
+      extraResources: [{ from: inputs.desktopEntries, to: 'desktop-entries' }],
+    },
   };
 }

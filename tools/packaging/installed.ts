@@ -89,6 +89,7 @@ export function installed(link: string, home: string): Installed {
         env: {
           ...process.env,
           XDG_CONFIG_HOME: home,
+          XDG_DATA_HOME: join(home, 'data'),
           TESSALINE_CHROMIUM_HEADLESS: '1',
           TESSALINE_CHROMIUM_PORT: '1',
           TESSALINE_CHROMIUM_FLAGS: '--mute-audio --accept-lang=zh-CN',

@@ -7,9 +7,7 @@ import {
   readdirSync,
   readFileSync,
   realpathSync,
-  renameSync,
   rmSync,
-  symlinkSync,
   writeFileSync,
 } from 'node:fs';
 import { join } from 'node:path';
@@ -20,6 +18,8 @@ import { build } from '../build';
 import { BUILD_NOTE, forgetBuild } from '../buildNote';
 import { deploymentOfBuild } from '../deployment';
 import { builderConfig } from './builderConfig';
+import { desktopEntries } from './desktopEntries';
+import { writeLinuxArchive } from './linuxArchive';
 import { microphoneTexts } from './microphoneTexts';
 import { writeNotices } from './notices';
 
@@ -66,7 +66,13 @@ async function layOut(version: string) {
     const line = `NSMicrophoneUsageDescription = ${JSON.stringify(text)};\n`;
     writeFileSync(join(folder, 'InfoPlist.strings'), line);
   }
-  return { app, notices, sidecars, macTexts, microphoneText: microphone.get('en') ?? '' };
+  const entries = join(work, 'desktop-entries');
+  mkdirSync(entries);
+  for (const [name, text] of Object.entries(desktopEntries(description))) {
+    writeFileSync(join(entries, name), text);
+  }
+  const microphoneText = microphone.get('en') ?? '';
+  return { app, notices, sidecars, macTexts, microphoneText, desktopEntries: entries };
 }
 
 /** In the place of Electron's files: a program that starts the application on Node. */
@@ -84,7 +90,7 @@ function layOutRuntime(notices: string): string {
   return runtime;
 }
 
-/** Answers what was made: installers, or on Linux the folder to start the application from. */
+/** Answers what was made: installers, or on Linux an archive to unpack. */
 export async function packApplication({ version, output }: Packing): Promise<readonly string[]> {
   const isChromium = process.platform === 'linux';
   forgetBuild();
@@ -94,27 +100,20 @@ export async function packApplication({ version, output }: Packing): Promise<rea
   const laidOut = await layOut(version);
   const config = builderConfig({
     ...laidOut,
-    output,
+    output: isChromium ? work : output,
     updateUrl: deploymentOfBuild().updateUrl,
     hasCertificate: Boolean(process.env.CSC_LINK || process.env.CSC_NAME),
     runtime: isChromium ? layOutRuntime(laidOut.notices) : undefined,
   });
   const made = await runBuilder({ projectDir: root, config, publish: 'never' });
+  if (isChromium) {
+    const archive = join(output, `Tessaline-${version}.tar.gz`);
+    writeLinuxArchive(version, join(work, 'linux-unpacked'), archive);
+    return [archive];
+  }
   rmSync(join(output, 'builder-debug.yml'), { force: true });
-  if (isChromium) return [linkVersion(output, version)];
   const { latestInstaller } = FEEDS[process.platform === 'win32' ? 'win' : 'mac'];
   const installer = made.find((file) => /\.(?:exe|dmg)$/.test(file));
   if (installer) cpSync(installer, join(output, latestInstaller));
   return made;
-}
-
-/** Updates put the next version beside this one, and change the link. */
-function linkVersion(output: string, version: string): string {
-  const name = `Tessaline-${version}`;
-  const link = join(output, 'Tessaline');
-  rmSync(join(output, name), { recursive: true, force: true });
-  renameSync(join(output, 'linux-unpacked'), join(output, name));
-  rmSync(link, { force: true });
-  symlinkSync(name, link);
-  return link;
 }

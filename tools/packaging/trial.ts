@@ -1,11 +1,13 @@
-// Tries what people install, as they do: `npm run package:trial`. Two versions are packed; the first
-// is used, cut off in the middle of its update, updated, and then given new pages, while the
-// learner's film and word stay. Servers and a sign-in are played on this machine.
+// Tries what people install, as they do: `npm run package:trial`. Two versions are packed, and only
+// the second has accounts. The first is unpacked and used, cut off in the middle of its update,
+// updated, signed in, and then given new pages, while the learner's film and word stay. Servers are
+// played on this machine.
 import assert from 'node:assert/strict';
-import { spawnSync } from 'node:child_process';
+import { execFileSync, spawnSync } from 'node:child_process';
 import {
   cpSync,
   existsSync,
+  mkdirSync,
   mkdtempSync,
   readFileSync,
   readlinkSync,
@@ -19,9 +21,10 @@ import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { createUpdateServer } from '../../fixtures/updates/createUpdateServer';
 import type { UpdateState } from '../../src/bridge/channels/app';
+import type { Deployment } from '../../src/settings/deployment';
 import { launchApp } from '../../tests/support/launchApp';
 import { startLocalServices, writeDeployment } from '../localServices';
-import { publishFolder, publishInterface } from '../release/publish';
+import { publishArchive, publishInterface } from '../release/publish';
 import { passingKey } from '../release/releaseKey';
 import { installed, until } from './installed';
 
@@ -36,25 +39,24 @@ const project = fileURLToPath(new URL('../..', import.meta.url));
 const folder = mkdtempSync(join(tmpdir(), 'tessaline 試し '));
 const apps = join(folder, 'アプリ');
 const feed = join(folder, 'feed');
-const link = join(apps, 'Tessaline');
+const link = join(apps, 'Tessaline/app');
 
 const key = passingKey();
 const services = await startLocalServices();
 services.users.add(USER);
 const updates = await createUpdateServer(feed);
-const deployment = writeDeployment(folder, 'deployment', {
-  ...services.deployment,
-  updateUrl: updates.url,
-  updatePublicKey: key.publicKey,
-});
+const ownUpdates = { updateUrl: updates.url, updatePublicKey: key.publicKey };
 
-function pack(version: string, output: string) {
+/** Answers the archive. */
+function pack(version: string, servers: Partial<Deployment>): string {
+  const deployment = writeDeployment(folder, version, { ...servers, ...ownUpdates });
   const { status } = spawnSync(
     process.execPath,
-    [...process.execArgv, 'tools/package.ts', '--version', version, '--output', output],
+    [...process.execArgv, 'tools/package.ts', '--version', version, '--output', folder],
     { cwd: project, env: { ...process.env, TESSALINE_DEPLOYMENT: deployment }, stdio: 'inherit' },
   );
   assert.equal(status, 0, `${version} could not be packed`);
+  return join(folder, `Tessaline-${version}.tar.gz`);
 }
 
 const app = installed(link, join(folder, 'config'));
@@ -66,6 +68,9 @@ async function open(since?: number): Promise<Page> {
   await app.page('/background/', from);
   return app.page('/ui/', from);
 }
+
+const ask = (page: Page, request: object) =>
+  page.evaluate(`browser.runtime.sendMessage(${JSON.stringify(request)})`);
 
 const version = (page: Page) => page.evaluate('tessaline.appVersion()');
 
@@ -115,32 +120,20 @@ async function findEverything(page: Page, word: string) {
 const tell = (line: string) => console.log(`✓ ${line}`);
 
 async function tryEverything() {
-  pack(NEW, join(folder, 'next'));
-  pack(OLD, apps);
+  const next = pack(NEW, services.deployment);
+  mkdirSync(apps);
+  execFileSync('tar', ['-xzf', pack(OLD, {}), '-C', apps]);
 
   let page = await open();
-  const signedInAt = Date.now();
-  // The account's data open with a restart, maybe before this is answered.
-  await page
-    .evaluate(
-      `browser.runtime.sendMessage(${JSON.stringify({ type: 'ACCOUNT_SIGN_IN', ...USER })})`,
-    )
-    .catch(() => undefined);
-  page = await open(signedInAt);
   await page.getByRole('button', { name: '开始', exact: true }).click(patient);
   cpSync(join(project, 'fixtures/films/夕方の港'), join(folder, '映画'), { recursive: true });
   app.start(join(folder, '映画', '夕方の港.webm'));
   const word = await keepWord(page);
-  tell(
-    'signed in, restarted by itself, took a film from the command line, read it and kept a word',
-  );
+  tell('started without an account, took a film from the command line, read it and kept a word');
 
   // The application looks by itself soon after each start.
   const cut = cutOffAt(/\.tar\.gz$/);
-  await publishFolder(
-    { feed, folder: join(folder, 'next', `Tessaline-${NEW}`), version: NEW },
-    key,
-  );
+  await publishArchive({ feed, archive: next, version: NEW }, key);
   check(page, 'ready').catch(() => undefined);
   await cut;
   page = await open();
@@ -152,9 +145,22 @@ async function tryEverything() {
   await page.evaluate('tessaline.installUpdate()');
   page = await open(installedAt);
   assert.equal(await version(page), NEW);
-  assert.equal(readlinkSync(link), `Tessaline-${NEW}`);
+  assert.equal(readlinkSync(link), `app-${NEW}`);
+  await page.getByRole('button', { name: '登录 / 注册', exact: true }).waitFor(patient);
+  tell('updated and restarted by itself: now it wants an account');
+
+  await ask(page, { type: 'ACCOUNT_SIGN_IN', ...USER });
   await findEverything(page, word);
-  tell('updated and restarted by itself, with the film and the word');
+  const mergedAt = Date.now();
+  // The account's data open with a restart, maybe before this is answered.
+  await ask(page, { type: 'SYNC_DECIDE', choice: 'merge' }).catch(() => undefined);
+  page = await open(mergedAt);
+  await findEverything(page, word);
+  await until('the word in the account', () =>
+    JSON.stringify(services.items.of(USER.email)).includes(word),
+  );
+  await until('the end of the old version', () => !existsSync(join(apps, `Tessaline/app-${OLD}`)));
+  tell('signed in and merged, with the film and the word');
 
   const pages = join(folder, 'pages');
   cpSync(join(link, 'resources/app/dist/renderer'), pages, { recursive: true });
@@ -173,7 +179,7 @@ async function tryEverything() {
   const watched = await launchApp({
     entry: join(host, 'index.js'),
     userData: join(folder, 'config/Tessaline'),
-    env: { XDG_CONFIG_HOME: join(folder, 'config') },
+    env: { XDG_CONFIG_HOME: join(folder, 'config'), XDG_DATA_HOME: join(folder, 'config/data') },
   });
   page = await watched.page('app');
   await page.evaluate('tessaline.checkUpdate()');

@@ -1,7 +1,7 @@
 // Fills the folder that the update server gives out.
-import { execFileSync } from 'node:child_process';
-import { copyFileSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { copyFileSync, mkdirSync, statSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
+import { FEEDS } from '../../main/updates/application/feeds';
 import {
   installerSigMessage,
   sha512Of,
@@ -49,27 +49,29 @@ export async function signInstaller(
   write(join(folder, sigNameFor(version)), `${key.sign(message)}\n`);
 }
 
-/** Packs the folder of an application that runs on an installed Chromium, and makes it the newest. */
-export async function publishFolder(
-  published: { readonly feed: string; readonly folder: string; readonly version: string },
+/** Makes what `npm run package` has packed on Linux the newest version. */
+export async function publishArchive(
+  published: { readonly feed: string; readonly archive: string; readonly version: string },
   key: ReleaseKey,
 ): Promise<void> {
-  const { version } = published;
-  const folder = join(published.feed, 'desktop/mac');
+  const { archive, version } = published;
+  const { folder: system, latestInstaller } = FEEDS.linux;
+  const folder = join(published.feed, 'desktop', system);
   const name = `Tessaline-${version}.tar.gz`;
   const file = join(folder, name);
   mkdirSync(folder, { recursive: true });
-  execFileSync('tar', ['-czf', file, '-C', published.folder, '.']);
+  copyFileSync(archive, file);
+  copyFileSync(archive, join(folder, latestInstaller));
   await signInstaller({ file, version }, key);
   const sha512 = Buffer.from(await sha512Of(file), 'hex').toString('base64');
-  const size = readFileSync(file).length;
+  // Last, when everything that it names is there.
   write(
-    join(folder, 'latest-mac.yml'),
+    join(folder, 'latest-linux.yml'),
     `version: ${version}
 files:
   - url: ${name}
     sha512: ${sha512}
-    size: ${size}
+    size: ${statSync(file).size}
 path: ${name}
 sha512: ${sha512}
 `,

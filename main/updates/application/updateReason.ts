@@ -1,18 +1,24 @@
 import { messageOf } from '../../../src/outsideData/messageOf';
+import { feedSystemOf } from './feeds';
 
 /** A copy that no installer made has no place to update itself in. */
 export const MANUAL_ONLY = '这份不是用官网安装包装的，不能自己更新，要重新下载才能更新';
 
 const NO_CONNECTION = /ENOTFOUND|ECONNREFUSED|ETIMEDOUT|ECONNRESET|getaddrinfo|net::/i;
 
+const NO_CHANNEL_FILE = {
+  win: '更新源上找不到 latest.yml',
+  mac: '更新源上找不到 latest-mac.yml',
+  linux: '更新源上找不到 latest-linux.yml',
+};
+
 /** Why an update failed, in one sentence for the user. */
 export function reasonOf(error: unknown, platform: NodeJS.Platform): string {
-  const isWindows = platform === 'win32';
   switch ((error as { code?: unknown } | null)?.code) {
     case 'ERR_UPDATER_CHANNEL_FILE_NOT_FOUND':
-      return isWindows ? '更新源上找不到 latest.yml' : '更新源上找不到 latest-mac.yml';
+      return NO_CHANNEL_FILE[feedSystemOf(platform)];
     case 'ERR_UPDATER_ZIP_FILE_NOT_FOUND':
-      return isWindows ? '更新包里没有安装文件' : '更新包里没有 zip';
+      return platform === 'darwin' ? '更新包里没有 zip' : '更新包里没有安装文件';
     case 'ERR_UPDATER_INVALID_SIGNATURE':
     // The file isn't the one that the feed lists.
     case 'ERR_CHECKSUM_MISMATCH':

@@ -1,7 +1,7 @@
 import type { UpdateState } from '../../../src/bridge/channels/app';
 import { isRecord } from '../../../src/outsideData/checks';
 import type { PlainFetch } from '../../network';
-import { FEEDS } from './feeds';
+import { FEEDS, feedSystemOf } from './feeds';
 import { verifyInstaller } from './installerSig';
 import type { InstallerUpdater } from './installerUpdater';
 import { outdated } from './outdated';
@@ -34,8 +34,6 @@ export interface UpdaterDeps {
   /** It was made by an installer, and so knows where updates go. */
   readonly canUpdateItself: boolean;
   readonly updateUrl: string;
-  /** The product's web site. */
-  readonly siteUrl: string;
   readonly publicKey: string;
   readonly fetch: PlainFetch;
 }
@@ -43,11 +41,9 @@ export interface UpdaterDeps {
 /** Keeps a packaged build current, and reports every step. */
 export function startUpdater(send: (state: UpdateState) => void, deps: UpdaterDeps): Updater {
   const { installer, platform, version: running, canUpdateItself } = deps;
-  const system = platform === 'win32' ? 'win' : 'mac';
+  const system = feedSystemOf(platform);
   const feed = `${deps.updateUrl}/desktop/${FEEDS[system].folder}/`;
-  // There is no installer for Linux.
-  const latestInstaller =
-    platform === 'linux' ? deps.siteUrl : feed + FEEDS[system].latestInstaller;
+  const latestInstaller = feed + FEEDS[system].latestInstaller;
 
   let busy: 'idle' | 'downloading' | 'installing' = 'idle';
   /** The user asked, and nothing has answered yet. */

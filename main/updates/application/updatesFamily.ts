@@ -37,7 +37,6 @@ export const updates: HostFamily = {
         version: app.getVersion(),
         canUpdateItself: canCheck && existsSync(configFile),
         updateUrl: deployment.updateUrl,
-        siteUrl: deployment.siteUrl,
         publicKey: deployment.updatePublicKey,
         fetch: fetchKnown,
       });

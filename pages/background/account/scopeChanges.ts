@@ -39,14 +39,19 @@ export function createScopeChanges(deps: {
   readonly now: () => number;
   readonly handOver?: HandOver;
   readonly hasUnsent: () => Promise<boolean>;
+  readonly hasAccounts: boolean;
 }): ScopeChanges {
-  const { backend, account, now } = deps;
+  const { backend, account, now, hasAccounts } = deps;
   const scopes = createScopeManager({
     ...deps,
     beforeGuest: () => logged('[Tessaline] 没记下学的语言：', keepLastStudyLang),
   });
   const lock = createScopeLock(() =>
     logged('[Tessaline] 本机记录的账号归属没对上：', async () => {
+      if (!hasAccounts) {
+        await scopes.bootWithoutAccounts();
+        return backend.sweepIdb();
+      }
       const userId = await account.userId();
       // The session can be back at the next start. Until then its owner's data stays open.
       if (userId === null && (await deps.isSessionLocked())) return;
@@ -104,6 +109,8 @@ export function createScopeChanges(deps: {
     sweep: (isDaily) =>
       logged('[Tessaline] 清理退出超过 30 天的本机记录出错：', async () => {
         await lock.idle();
+        // Nobody could get it back by signing in.
+        if (!hasAccounts) return;
         const sinceLastMs = now() - (await sweptAtItem.getValue());
         if (isDaily && sinceLastMs >= 0 && sinceLastMs < DAY_MS) return;
         await lock.serial(scopes.sweep);

@@ -14,6 +14,8 @@ export type HandOver = (from: string, to: string) => Promise<void>;
 export interface ScopeManager {
   /** At the start: brings the open data in line with who is signed in. */
   boot(userId: string | null): Promise<void>;
+  /** The same where there are no accounts: all stays, for whoever signs in when there are some. */
+  bootWithoutAccounts(): Promise<void>;
   signIn(userId: string): Promise<void>;
   /** `wipe` deletes the account's data on this machine. */
   signOut(options: { readonly wipe: boolean }): Promise<void>;
@@ -54,6 +56,17 @@ export function createScopeManager(deps: {
       if (live === GUEST) return userId === null ? undefined : activate(userId, true);
       if ((await backend.list()).some(({ id }) => id === GUEST)) await backend.drop(GUEST);
       if (live !== LEGACY_SCOPE && live !== userId) await activate(userId ?? GUEST);
+    },
+    async bootWithoutAccounts() {
+      const live = await backend.live();
+      if (live === null) return backend.adopt(LEGACY_SCOPE);
+      // The first sign-in would delete it. An account's data stays open until its owner is back.
+      if (live !== GUEST) return;
+      // Somebody has said that it isn't theirs, and nobody can open it any more.
+      if ((await backend.list()).some(({ id }) => id === LEGACY_SCOPE)) {
+        await backend.drop(LEGACY_SCOPE);
+      }
+      await backend.rename(GUEST, LEGACY_SCOPE);
     },
     async signIn(userId) {
       const live = await backend.live();

@@ -53,7 +53,11 @@ export interface SessionDeps {
   readonly publish: (status: Pick<AccountView, 'state'>) => Promise<void>;
   readonly now: () => number;
   readonly deletion?: Pick<AccountDeletion, 'settle'>;
+  /** False where nobody has to sign in, or can. */
+  readonly hasAccounts?: boolean;
 }
+
+const EVERYBODY: AccountView = { state: 'signed-in', email: null };
 
 const RECHECK_PAUSE_MS = 10_000;
 /** How much of its life a session must have left, for a request and between two keep-alives. */
@@ -61,14 +65,15 @@ const REQUEST_MARGIN_MS = 60_000;
 const KEEP_ALIVE_MARGIN_MS = 600_000;
 
 export function createSessionKeeper(deps: SessionDeps): SessionKeeper {
-  const { vault, now, deletion } = deps;
+  const { vault, now, deletion, hasAccounts = true } = deps;
   /** Every change of the record knows the one before. */
   const inTurn = createSerialQueue();
   let renewal: Promise<void> | undefined;
   const recheckPause = createPause(RECHECK_PAUSE_MS, now);
 
-  const read = async () => readAccountRecord(await vault.get());
-  const view = async () => accountViewOf(await read(), now());
+  // A session from a time with accounts stays stored, for when they come back.
+  const read = async () => (hasAccounts ? readAccountRecord(await vault.get()) : null);
+  const view = async () => (hasAccounts ? accountViewOf(await read(), now()) : EVERYBODY);
 
   async function publish() {
     const { state } = await view();

@@ -8,7 +8,7 @@ const MOST_IDS = 300;
 const LONGEST_ID = 80;
 
 export const explainRequests = (
-  notes: ExplainNotes,
+  notes: Pick<ExplainNotes, 'need'>,
   translateBatch: TranslateBatch,
 ): RequestTable =>
   forPages({

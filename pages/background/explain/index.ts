@@ -1,4 +1,5 @@
 import { accountStatusItem, isSignedIn } from '../../../src/account/accountState';
+import { hasAccounts } from '../../../src/account/backend';
 import { sha256 } from '../../../src/bytes/sha256';
 import { deployment } from '../../../src/settings/deployment';
 import type { TokenSource } from '../askWithToken';
@@ -39,5 +40,9 @@ export function startExplanations(deps: {
       console.warn('[Tessaline] 启动时读账号状态出错，没有检查要不要清空讲解缓存：', error);
     },
   );
-  return explainRequests(notes, deps.translateBatch);
+  // Only people with an account get any. Without accounts, a way to them leads nowhere.
+  const need: typeof notes.need = hasAccounts()
+    ? notes.need
+    : async () => ({ notes: {}, state: 'ok' });
+  return explainRequests({ need }, deps.translateBatch);
 }

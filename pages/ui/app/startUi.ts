@@ -1,3 +1,4 @@
+import { hasAccounts } from '../../../src/account/backend';
 import type { Bridge } from '../../../src/bridge/channels';
 import { installBrowser } from '../../../src/browser/browser';
 import { initUiLang } from '../../../src/i18n/dom';
@@ -32,7 +33,8 @@ import { watchPageLayout } from './watchPageLayout';
 import { watchTopBar } from './watchTopBar';
 
 /** Starts the application page: builds what lives as long as the page, and hands it to each other. */
-export function startUi(bridge: Bridge): void {
+export function startUi(host: Bridge): void {
+  const bridge: Bridge = hasAccounts() ? host : { ...host, noAccount: true };
   const { runtime } = installBrowser(bridge);
   markSystem(bridge.platform, document);
   followWindow(bridge, document);

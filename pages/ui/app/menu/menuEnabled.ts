@@ -12,12 +12,13 @@ export interface MenuFacts {
   /** A video on its site, or an article. */
   readonly isOnline: boolean;
   readonly hasTray: boolean;
+  readonly hasAccounts: boolean;
 }
 
 const ALWAYS = [
   ...['open-files', 'open-folder', 'add-feed', 'search', 'find', 'view-list', 'view-grid'],
   ...['refresh-feeds', 'mark-all-read', 'keys-help', 'import-opml', 'export-opml', 'appearance'],
-  ...['color:system', 'color:dark', 'settings', 'account', 'reps:loop'],
+  ...['color:system', 'color:dark', 'settings', 'reps:loop'],
 ];
 const PLAYABLE = [
   ...['replay', 'prev', 'next', 'repeat', 'autoPause', 'cinema'],
@@ -35,6 +36,7 @@ export function menuEnabled(facts: MenuFacts): Readonly<Record<string, boolean>>
     ...all(['panel-out', 'play'], facts.isStudying),
     global: facts.isStudying && !facts.isOnline,
     tray: facts.hasTray,
+    account: facts.hasAccounts,
     'toggle-sidebar': !facts.isCinema,
     back: facts.canBack,
     ...all(PLAYABLE, isPlayable),

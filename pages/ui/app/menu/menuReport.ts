@@ -9,7 +9,7 @@ import { isCinemaLayout, isSecondaryOff, type StudyStore } from '../../stores/st
 import { type MenuFacts, menuEnabled } from './menuEnabled';
 
 export interface MenuReportDeps {
-  readonly setMenu: Bridge['setMenu'];
+  readonly bridge: Pick<Bridge, 'setMenu' | 'noAccount'>;
   readonly navigation: Navigation;
   readonly study: StudyStore;
   readonly appearance: Observable<Pick<AppearanceSettings, 'color' | 'tray'>>;
@@ -25,7 +25,7 @@ export interface MenuReportDeps {
  * whether a command can act at the moment.
  */
 export function reportMenuState(deps: MenuReportDeps): (id: string) => boolean {
-  const { navigation, study, appearance, subscriptions, topBar } = deps;
+  const { bridge, navigation, study, appearance, subscriptions, topBar } = deps;
 
   function look() {
     const { page, canBack } = navigation.get();
@@ -44,6 +44,7 @@ export function reportMenuState(deps: MenuReportDeps): (id: string) => boolean {
       canBack: canBack || !topBar.get(),
       isOnline: page.session !== undefined && page.session !== 'local',
       hasTray: tray,
+      hasAccounts: !bridge.noAccount,
       playing: page.media?.paused === false,
       repeat: toggles.repeat === true,
       color,
@@ -56,7 +57,7 @@ export function reportMenuState(deps: MenuReportDeps): (id: string) => boolean {
   const follow = () => now.patch(look());
   function report() {
     const { playing, layout, repeat, color, ui } = now.get();
-    deps.setMenu({
+    bridge.setMenu({
       ...menuEnabled(now.get()),
       view: { playing, layout, repeat, color, ui },
     });

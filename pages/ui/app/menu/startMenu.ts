@@ -4,7 +4,7 @@ import { type MenuReportDeps, reportMenuState } from './menuReport';
 
 /** Keeps the application menu in step with the page, and carries out its commands. */
 export function startMenu(
-  bridge: Pick<Bridge, 'setMenu' | 'onMenu'>,
+  bridge: Pick<Bridge, 'setMenu' | 'onMenu' | 'noAccount'>,
   deps: Omit<MenuCommandDeps, 'isEnabled'> & Pick<MenuReportDeps, 'media' | 'topBar'>,
 ): void {
   const { navigation, appearance, subscriptions, media, topBar, study } = deps;
@@ -14,7 +14,7 @@ export function startMenu(
     subscriptions,
     media,
     topBar,
-    setMenu: bridge.setMenu,
+    bridge,
     study: study.store,
   });
   bridge.onMenu(createMenuCommands({ ...deps, isEnabled }));

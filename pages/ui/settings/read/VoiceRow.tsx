@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { hasAccounts } from '../../../../src/account/backend';
 import { voiceChoices, voiceOptions } from '../../../../src/speech/japaneseVoices';
 import { Select, useObservable } from '../../kit';
 import { SettingsRow } from '../rows';
@@ -22,13 +23,13 @@ function useVoices(): readonly SpeechSynthesisVoice[] {
 export function VoiceRow() {
   const { settings, isSignedIn } = useSettingsTools();
   const { cvVoice } = useSettings();
-  const choices = voiceChoices(useVoices(), useObservable(isSignedIn));
+  const choices = voiceChoices(useVoices(), useObservable(isSignedIn), hasAccounts());
   return (
     <SettingsRow
       icon="speak"
       label="朗读声音"
       mark="cvVoice"
-      help={{ question: '朗读声音用的是什么', text: HELP }}
+      help={hasAccounts() ? { question: '朗读声音用的是什么', text: HELP } : undefined}
     >
       <Select
         label="朗读声音"
