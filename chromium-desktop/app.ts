@@ -9,6 +9,7 @@ import { BrowserWindow } from './browserWindow';
 import { commandLine } from './commandLine';
 import { hasStarter, obeyStarter } from './control';
 import { registerWithDesktop } from './desktopEntries';
+import { dialog } from './dialog';
 import { createEvent } from './events';
 import { playedPlatform } from './options';
 import { record } from './records';
@@ -89,7 +90,10 @@ appEvents.on('last-window-closed', () => {
 });
 appEvents.on('quit-wished', () => void quit());
 appEvents.on('browser-failed', (error: unknown) => {
-  console.error(error instanceof Error ? error.message : error);
+  const message = error instanceof Error ? error.message : String(error);
+  // Whoever started it from the desktop sees nothing of what is printed.
+  if (isPackaged) dialog.showErrorBox(appFacts.name, message);
+  else console.error(message);
   app.exit(1);
 });
 

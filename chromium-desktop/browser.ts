@@ -92,8 +92,14 @@ async function followBrowser(
   };
 }
 
+const FOREIGN_BLANK = 'data:text/html,';
+
+/** Whether a window still waits for what the host wants to show in it. */
+export const isBlankPage = (url: string): boolean =>
+  url === '' || url === FOREIGN_BLANK || URL.parse(url)?.pathname === BLANK_PATH;
+
 function blankPage(session: Session, { address }: NewPage): string {
-  if (session.isForeign) return 'data:text/html,';
+  if (session.isForeign) return FOREIGN_BLANK;
   // The window shows an address bar as soon as it leaves the origin that it began with.
   return new URL(BLANK_PATH, toBrowserAddress(address)).href;
 }

@@ -8,18 +8,28 @@ import { dirname, join } from 'node:path';
 import { promisify } from 'node:util';
 import { appFolder, isPackaged } from './appPaths';
 
-const run = promisify(execFile);
+const execute = promisify(execFile);
+
+/** What the program prints. Where it is missing, the desktop finds out by itself. */
+const run = (program: string, args: readonly string[]): Promise<string> =>
+  execute(program, args).then(
+    ({ stdout }) => stdout.trim(),
+    () => '',
+  );
 
 const SCHEME_TYPE = 'x-scheme-handler/';
 
-/** `folder` as the rules for these files want it: text first, then an argument in quotes. */
-function fillIn(entry: string, folder: string): string {
-  const asText = folder.replaceAll('\\', '\\\\');
-  const asArgument = folder.replace(/["`$\\]/g, '\\$&').replaceAll('\\', '\\\\').replaceAll('%', '%%');
-  return entry
-    .replaceAll('"@installation@', () => `"${asArgument}`)
-    .replaceAll('@installation@', () => asText);
+/** Some desktops can't read quotes, so only a path that needs them gets any. */
+function asArgument(path: string): string {
+  const text = path.replaceAll('%', '%%');
+  if (!/[^\p{L}\p{N}/._%+-]/u.test(path)) return text;
+  return `"${text.replace(/["`$\\]/g, '\\$&').replaceAll('\\', '\\\\')}"`;
 }
+
+const fillIn = (entry: string, installation: string): string =>
+  entry
+    .replace(/^Exec=@installation@(\S*)/m, (_, rest) => `Exec=${asArgument(installation + rest)}`)
+    .replace('@installation@', () => installation.replaceAll('\\', '\\\\'));
 
 const readText = (file: string): string => {
   try {
@@ -30,13 +40,15 @@ const readText = (file: string): string => {
 };
 
 const typesOf = (entry: string): readonly string[] =>
-  entry.match(/^MimeType=(.*)$/m)?.[1]?.split(';').filter(Boolean) ?? [];
+  entry
+    .match(/^MimeType=(.*)$/m)?.[1]
+    ?.split(';')
+    .filter(Boolean) ?? [];
 
 /** Programs that open these files by themselves go on doing so: without a word, the newest would. */
 async function keepDefaults(types: readonly string[]): Promise<void> {
   for (const type of types) {
-    const { stdout } = await run('xdg-mime', ['query', 'default', type]);
-    const program = stdout.trim();
+    const program = await run('xdg-mime', ['query', 'default', type]);
     if (program) await run('xdg-mime', ['default', program, type]);
   }
 }
@@ -63,13 +75,16 @@ async function writeEntries(): Promise<void> {
   await run('update-desktop-database', [target]);
 }
 
-let writing: Promise<void> | undefined;
+let hasBegun = false;
 
 /** All at once, whichever scheme is asked for first. False where nothing can be registered. */
 export function registerWithDesktop(): boolean {
   if (!isPackaged || process.platform !== 'linux') return false;
-  writing ??= writeEntries().catch((error: unknown) =>
-    console.warn('The desktop could not be told about this application:', error),
-  );
+  if (!hasBegun) {
+    hasBegun = true;
+    writeEntries().catch((error: unknown) =>
+      console.warn('The desktop could not be told about this application:', error),
+    );
+  }
   return true;
 }

@@ -61,6 +61,8 @@ export const dialog = {
     const program = findProgram();
     // The caller may end the process next, so the box holds it up.
     if (program) spawnSync(program.name, program.error(title, content), { stdio: 'ignore' });
+    // Plain, but on nearly every desktop.
+    else if (hasDisplay()) spawnSync('xmessage', ['-center', `${title}\n\n${content}`]);
   },
 
   async showMessageBox(...args: readonly unknown[]): Promise<MessageBoxReturnValue> {

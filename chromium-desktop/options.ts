@@ -78,5 +78,5 @@ export function findChromium(): string | undefined {
 
 export const HOW_TO_INSTALL =
   platform === 'linux'
-    ? 'Chromium is missing. Install it (on Debian: sudo apt install chromium) or name one in TESSALINE_CHROMIUM.'
+    ? 'Chromium is missing. Install Chromium or Google Chrome (on Debian: sudo apt install chromium), or name one in TESSALINE_CHROMIUM.'
     : 'Chromium is missing. Install Chromium or Google Chrome, or name one in TESSALINE_CHROMIUM.';

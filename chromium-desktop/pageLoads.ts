@@ -1,6 +1,7 @@
 // Follows the loads of one page: which began, which ended well, and which the host refuses.
 import type { EventEmitter } from 'node:events';
 import { fromBrowser, toBrowserAddress } from './addresses';
+import { isBlankPage } from './browser';
 import type { DevToolsSession } from './devtools';
 import { createEvent } from './events';
 import { netError } from './netErrors';
@@ -69,12 +70,15 @@ export function followLoads(
       page.emit('did-navigate-in-page', createEvent({}), fromBrowser(url), isMain, 0, 0);
     });
   });
-  session.on('Page.domContentEventFired', () =>
+  session.on('Page.domContentEventFired', () => {
+    if (isBlankPage(frames.main.url)) return;
     inOrder(() => {
       if (!hasFailed) page.emit('dom-ready', createEvent({}));
-    }),
-  );
-  session.on('Page.loadEventFired', () =>
+    });
+  });
+  session.on('Page.loadEventFired', () => {
+    // A window that can be seen opens with an empty page. Whatever is sent to that one is lost.
+    if (isBlankPage(frames.main.url)) return;
     inOrder(() => {
       if (hasFailed) {
         // A load that the host has ordered reports its failure itself, with the reason.
@@ -84,8 +88,8 @@ export function followLoads(
       page.emit('did-finish-load', createEvent({}));
       for (const loaded of waiting) loaded();
       waiting.clear();
-    }),
-  );
+    });
+  });
 
   return {
     allows(url, isMainFrame, isRedirect) {

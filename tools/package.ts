@@ -4,6 +4,8 @@ import { resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { parseArgs } from 'node:util';
 import facts from '../package.json' with { type: 'json' };
+import { DEFAULT_DEPLOYMENT } from '../src/settings/deployment';
+import { deploymentOfBuild } from './deployment';
 import { packApplication } from './packaging/packApplication';
 
 const { values } = parseArgs({
@@ -15,4 +17,8 @@ const made = await packApplication({
     ? resolve(process.env.INIT_CWD ?? '.', values.output)
     : fileURLToPath(new URL('../packages', import.meta.url)),
 });
-console.log(made.join('\n'));
+const { backendUrl, updateUrl } = deploymentOfBuild();
+const hasUpdates = updateUrl !== DEFAULT_DEPLOYMENT.updateUrl;
+console.log(`${made.join('\n')}
+Accounts: ${backendUrl || 'none, everybody uses it alone'}
+New versions: ${hasUpdates ? updateUrl : 'none, since no TESSALINE_DEPLOYMENT names a server for them'}`);

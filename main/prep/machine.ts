@@ -30,6 +30,7 @@ export function createMachine(host: MachineHost, downloader: Downloader): Machin
   const sidecars = createSidecars(
     sidecarsDir({ packaged: !mode.dev, resourceDir, env }),
     process.platform,
+    !mode.dev,
   );
   const media = createMedia(sidecars);
   const ownModels = prepFolders(userData).models;

@@ -4,7 +4,14 @@ import { builderConfig } from './builderConfig';
 import { microphoneTexts } from './microphoneTexts';
 
 test('an installer has the name whose signature the updater asks for', () => {
-  const folders = { app: '', notices: '', sidecars: '', output: '', macTexts: '', desktopEntries: '' };
+  const folders = {
+    app: '',
+    notices: '',
+    sidecars: '',
+    output: '',
+    macTexts: '',
+    desktopEntries: '',
+  };
   const { nsis } = builderConfig({
     ...folders,
     updateUrl: '',

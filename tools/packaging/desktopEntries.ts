@@ -30,13 +30,13 @@ export const desktopEntries = (description: string): Readonly<Record<string, str
   'tessaline.desktop': entry(
     [
       `Comment=${description}`,
-      'Categories=Education;Languages;AudioVideo;',
-      'Exec="@installation@/tessaline" %F',
+      'Categories=Education;Languages;',
+      'Exec=@installation@/tessaline %F',
     ],
     OPENED,
   ),
   'tessaline-links.desktop': entry(
-    ['NoDisplay=true', 'Exec="@installation@/tessaline" %u'],
+    ['NoDisplay=true', 'Exec=@installation@/tessaline %u'],
     SCHEMES.map((scheme) => `x-scheme-handler/${scheme}`),
   ),
 });

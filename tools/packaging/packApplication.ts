@@ -2,11 +2,8 @@ import {
   appendFileSync,
   chmodSync,
   cpSync,
-  existsSync,
   mkdirSync,
-  readdirSync,
   readFileSync,
-  realpathSync,
   rmSync,
   writeFileSync,
 } from 'node:fs';
@@ -22,6 +19,7 @@ import { desktopEntries } from './desktopEntries';
 import { writeLinuxArchive } from './linuxArchive';
 import { microphoneTexts } from './microphoneTexts';
 import { writeNotices } from './notices';
+import { copySidecars } from './sidecars';
 
 const root = fileURLToPath(new URL('../..', import.meta.url));
 const work = join(root, '.cache/packaging');
@@ -50,13 +48,11 @@ async function layOut(version: string) {
   const notices = join(work, 'notices.md');
   writeFileSync(notices, writeNotices(join(root, 'THIRD_PARTY_NOTICES.md'), join(root, 'dist')));
   const sidecars = join(work, 'sidecars');
-  mkdirSync(sidecars);
-  for (const programs of ['bin', 'lens-bin'].map((name) => join(root, 'sidecars', name))) {
-    for (const name of existsSync(programs) ? readdirSync(programs) : []) {
-      // Links to programs of this machine would lead nowhere on another.
-      const program = realpathSync(join(programs, name));
-      cpSync(program, join(sidecars, name), { recursive: true });
-    }
+  const programs = ['bin', 'lens-bin'].map((name) => join(root, 'sidecars', name));
+  const missing = copySidecars(programs, sidecars);
+  if (missing.length > 0) {
+    console.warn(`Not in sidecars/bin/, so missing in the package: ${missing.join(', ')}. Without them it
+writes down no speech, and films with AC-3 or DTS sound stay silent.`);
   }
   const microphone = await microphoneTexts();
   const macTexts = join(work, 'mac-texts');

@@ -11,7 +11,7 @@ import { knownFailure } from '../knownFailure';
 import type { Sidecars } from '../media';
 import type { PrepSettings } from '../prepSettings';
 import type { Holder, JobQueue } from '../queue';
-import { type TranscriptionDeps, transcribeLanguage } from '../transcription';
+import { findMissing, type TranscriptionDeps, transcribeLanguage } from '../transcription';
 import { createTranscriptJobs, type TranscriptJobs } from './transcriptJobs';
 import { writeTranscript } from './writeTranscript';
 import { DownloadError, downloadFailure, runYtdlp } from './ytdlp';
@@ -82,6 +82,11 @@ export function createVideoTranscriber(deps: VideoDeps): VideoTranscriber {
       (await isFilled(inFolder(folder, 'srt'))) ? { state: 'done' } : undefined,
     languageOf: (id) => transcribeLanguage(settings(), spokenLangs.get(id)),
     async make(id, folder, signal, report) {
+      const missing = findMissing(
+        transcription,
+        transcribeLanguage(settings(), spokenLangs.get(id)),
+      );
+      if (missing) throw missing;
       report({ step: 'transcribe', percent: 1, etaSec: null });
       const audio = await loadAudio(id, folder, signal);
       let startedAt: number | undefined;

@@ -4,6 +4,8 @@ import path from 'node:path';
 /** The programs that ship with the application. */
 export interface Sidecars {
   readonly dir: string;
+  /** They came with an installation, in which nobody should change anything. */
+  readonly isInstalled?: boolean;
   /** Where a program is, or would be. */
   bin(name: string): string;
   has(name: string): boolean;
@@ -19,8 +21,12 @@ export function sidecarsDir(facts: {
   return facts.env.TESSALINE_SIDECARS || path.join(facts.resourceDir, 'sidecars', 'bin');
 }
 
-export function createSidecars(dir: string, platform: NodeJS.Platform): Sidecars {
+export function createSidecars(
+  dir: string,
+  platform: NodeJS.Platform,
+  isInstalled = false,
+): Sidecars {
   const rules = platform === 'win32' ? path.win32 : path.posix;
   const bin = (name: string) => rules.join(dir, platform === 'win32' ? `${name}.exe` : name);
-  return { dir, bin, has: (name) => existsSync(bin(name)) };
+  return { dir, isInstalled, bin, has: (name) => existsSync(bin(name)) };
 }

@@ -59,7 +59,8 @@ export interface Transcript extends TranscriptTexts {
 export class MissingRecogniser extends Error {
   constructor(
     readonly programs: readonly string[],
-    readonly folder: string,
+    /** Where somebody can put them; an installation either has them or doesn't. */
+    readonly folder: string | undefined,
   ) {
     super('recogniser-missing');
   }
@@ -77,7 +78,9 @@ export function findMissing(
   const needsWhisper = !recogniser && language && localEngineOf(language, platform);
   const needed = [...(needsWhisper ? ['whisper-cli', 'whisper-vad'] : []), 'ffmpeg', 'ffprobe'];
   const missing = needed.filter((name) => !sidecars.has(name));
-  return missing.length > 0 ? new MissingRecogniser(missing, sidecars.dir) : undefined;
+  return missing.length > 0
+    ? new MissingRecogniser(missing, sidecars.isInstalled ? undefined : sidecars.dir)
+    : undefined;
 }
 
 /** Whether speech in a language can be written down with what is here. */
@@ -161,11 +164,14 @@ async function withWhisper(deps: TranscriptionDeps, job: TranscriptionJob): Prom
 
 /** Bytes to be loaded before the machine can recognise speech. */
 export async function localMissingBytes(
-  { models, recogniser, platform }: TranscriptionDeps,
+  deps: TranscriptionDeps,
   settings: PrepSettings,
 ): Promise<number> {
-  const kind = localEngineOf(transcribeLanguage(settings), platform);
-  if (!kind) return 0;
+  const { models, recogniser, platform } = deps;
+  const language = transcribeLanguage(settings);
+  const kind = localEngineOf(language, platform);
+  // Nobody is asked about a model that no program could use.
+  if (!kind || findMissing(deps, language)) return 0;
   if (!recogniser) return models.missingBytes(settings.model);
   if (await recogniser.installed(kind)) return 0;
   return recogniser.bytes?.(kind) || FLUID_BYTES[kind];

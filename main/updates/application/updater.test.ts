@@ -126,7 +126,11 @@ test('tells a build that is too old where to find the newest, until that one is 
 test('leaves a way by hand to a required version that the feed lacks, or that does not install', async () => {
   const gate = { linux: { minVersion: '2.0' }, mac: { minVersion: '3' } };
   const { updater, events, told } = start({ gate, platform: 'linux' });
-  const mustUpdate = { kind: 'mustUpdate', version: '2.0', url: `${SERVER}/desktop/linux/Tessaline-latest.tar.gz` };
+  const mustUpdate = {
+    kind: 'mustUpdate',
+    version: '2.0',
+    url: `${SERVER}/desktop/linux/Tessaline-latest.tar.gz`,
+  };
   const isMissing = { ...mustUpdate, error: '这个版本太旧了，要更新到 2.0' };
   updater.check();
   events.notAvailable('1.2.0');

@@ -1,3 +1,4 @@
+import { hasAccounts } from '../../../src/account/backend';
 import { scopedDbName } from '../../../src/account/scopedDatabases';
 import { askBackground } from '../../../src/background/backgroundRequest';
 import { sendToBackground } from '../../../src/background/callBackground';
@@ -61,7 +62,7 @@ export function startStudy(
   });
   const { listenTo } = bindStudyPageKeys({ navigation, store, host });
   const known = loadKnownPhrases(bridge.reader, tell);
-  const ai = startAiExplainer(store);
+  const ai = hasAccounts() ? startAiExplainer(store) : undefined;
 
   function shareLine(index: number) {
     navigation.get().page.media?.pause();

@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react';
 import { formatShortcut } from '../../../../src/platform/shortcuts';
+import { createObservable } from '../../../../src/state/observable';
 import { IconButton, useObservable } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
 import type { KnownPhrases } from '../../stores/knownPhrases';
 import { panelTabsStore, pickPanelTab, type StudyTab } from '../../stores/study';
 import { AiExplain } from './ai/AiExplain';
-import type { AiExplainer } from './ai/aiExplainer';
+import type { AiExplainer, AiView } from './ai/aiExplainer';
 import { BookTab } from './book/BookTab';
 import { CategoryColorsContext } from './categoryColors';
 import { CueList } from './cues/CueList';
@@ -19,7 +20,8 @@ import { TextContext } from './LineTime';
 import { SavedTab } from './saved/SavedTab';
 
 export interface LearningPanelProps extends PanelActions {
-  readonly ai: AiExplainer;
+  /** Missing where nobody has an account to ask the AI with. */
+  readonly ai: AiExplainer | undefined;
   readonly known: KnownPhrases;
   /** The subtitles are on their way. */
   readonly isLoading?: boolean;
@@ -42,6 +44,8 @@ export interface PanelActions {
   readonly onCollapse?: () => void;
 }
 
+const SILENT = createObservable<AiView>({ status: 'idle' });
+
 const NO_EXPLANATIONS = ['暂无', '其他语言的讲解 / 口语本即将上线'];
 
 /** Explains the line, lists them all, and keeps what was learned and saved. */
@@ -50,7 +54,7 @@ export function LearningPanel(props: LearningPanelProps) {
   const { ai, known, isLoading, emptyText = '这一集没有字幕', isArticle } = props;
   const chosenTabs = useObservable(panelTabsStore);
   // What the AI says has its place there, also where the learner does without that tab.
-  const needsExplain = useObservable(ai, ({ status }) => status !== 'idle');
+  const needsExplain = useObservable(ai ?? SILENT, ({ status }) => status !== 'idle');
   const wanted = useStudyState(({ list }) => list.tab);
   const gate = useStudyState(({ list }) => list.gate);
   const isMasked = useStudyState(({ list }) => list.masked && list.gate === null);
@@ -109,7 +113,7 @@ export function LearningPanel(props: LearningPanelProps) {
                   nothing
                 ))}
               <Pane {...pane('explain')}>
-                {hasLines && <AiExplain ai={ai} />}
+                {hasLines && ai && <AiExplain ai={ai} />}
                 {explained(({ explain }) => (
                   <ExplainTab model={explain} known={known} onSignIn={emit.gate} />
                 ))}

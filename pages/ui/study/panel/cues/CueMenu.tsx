@@ -15,7 +15,7 @@ export type MenuPlace = ComponentProps<typeof Menu>['place'];
 
 export interface CueMenuProps {
   readonly explain: ExplainModel | undefined;
-  readonly ai: AiExplainer;
+  readonly ai: AiExplainer | undefined;
   /** Makes a picture of a line to share. */
   readonly onShare?: (index: number) => void;
 }
@@ -97,16 +97,18 @@ export function CueMenu({
           看讲解
         </MenuItem>
       )}
-      <MenuItem
-        icon="ai"
-        onClick={item(() => {
-          const question = questionAbout(store.get(), index);
-          if (question) ai.explain(question);
-          emit.tab('explain');
-        })}
-      >
-        让 AI 讲这句
-      </MenuItem>
+      {ai && (
+        <MenuItem
+          icon="ai"
+          onClick={item(() => {
+            const question = questionAbout(store.get(), index);
+            if (question) ai.explain(question);
+            emit.tab('explain');
+          })}
+        >
+          让 AI 讲这句
+        </MenuItem>
+      )}
       <MenuItem icon={isSaved ? 'saved' : 'unsaved'} onClick={item(() => emit.cueSave(index))}>
         {isSaved ? '取消收藏' : <span data-no-i18n="">{SAVE_VERB[uiLang]}</span>}
       </MenuItem>
