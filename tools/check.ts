@@ -4,6 +4,7 @@ import { fileURLToPath } from 'node:url';
 import { build } from './build';
 import { findLostPaths } from './documentPaths';
 import { checkImports } from './importRules';
+import { findUnlicensed } from './packaging/licences';
 import { projectFiles } from './projectFiles';
 import { findHantGaps } from './texts/hantRows';
 import { describeLocaleGaps, findLocaleGaps } from './texts/locales';
@@ -40,6 +41,15 @@ function importRules(): Outcome {
 function documentPaths(): Outcome {
   const lost = findLostPaths(projectFiles(root), root);
   return { name: 'paths in the documents', ok: lost.length === 0, output: lost.join('\n') };
+}
+
+function licences(): Outcome {
+  const missing = findUnlicensed(root);
+  return {
+    name: 'licences of packages',
+    ok: missing.length === 0,
+    output: `These bring no text of their licence along: add it to THIRD_PARTY_NOTICES.md.\n${missing.join('\n')}`,
+  };
 }
 
 function interfaceTexts(): Outcome {
@@ -80,6 +90,7 @@ const checks = await Promise.all([
   timed(() => run('code that only tests use', 'knip', ['--no-progress', '--production'])),
   timed(importRules),
   timed(documentPaths),
+  timed(licences),
   timed(interfaceTexts),
   // Who checks only a change of theirs needn't bring up to date what others have added.
   ...(process.argv.includes('--changed') ? [] : [timed(traditionalChinese), timed(otherLanguages)]),

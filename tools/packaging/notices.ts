@@ -2,6 +2,7 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { isNamedIn, licenceTextsIn } from './licences';
 
 interface Package {
   readonly name: string;
@@ -47,20 +48,22 @@ function packagesIn(built: string): Package[] {
   return [...found.values()].sort((a, b) => (a.name < b.name ? -1 : 1));
 }
 
-const LICENCE = /^(?:licen[cs]e|notice|copying|copyright)/i;
-
-function describe(owner: Package): string {
+function describe(owner: Package, ours: string): string {
   const { name, version, license, homepage, repository, folder } = owner;
   const source = typeof repository === 'string' ? repository : repository?.url;
-  const texts = readdirSync(folder, { withFileTypes: true })
-    .filter((entry) => entry.isFile() && LICENCE.test(entry.name))
-    .map((entry) => readFileSync(join(folder, entry.name), 'utf8').trim());
-  if (!license && texts.length === 0) throw new Error(`${name} names no licence`);
+  const texts = licenceTextsIn(folder);
+  if (texts.length === 0 && !isNamedIn(ours, name)) {
+    throw new Error(
+      `${name} brings no text of its licence along: add it to THIRD_PARTY_NOTICES.md`,
+    );
+  }
   return [`## ${name} ${version}`, license, source ?? homepage, ...texts]
     .filter(Boolean)
     .join('\n\n');
 }
 
-export function writeNotices(ours: string, built: string): string {
-  return `${[readFileSync(ours, 'utf8').trim(), ...packagesIn(built).map(describe)].join('\n\n')}\n`;
+export function writeNotices(file: string, built: string): string {
+  const ours = readFileSync(file, 'utf8').trim();
+  const packages = packagesIn(built).map((owner) => describe(owner, ours));
+  return `${[ours, ...packages].join('\n\n')}\n`;
 }

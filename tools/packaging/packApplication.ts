@@ -16,6 +16,7 @@ import { BUILD_NOTE, forgetBuild } from '../buildNote';
 import { deploymentOfBuild } from '../deployment';
 import { builderConfig } from './builderConfig';
 import { desktopEntries } from './desktopEntries';
+import { findPackage, licenceTextsIn } from './licences';
 import { writeLinuxArchive } from './linuxArchive';
 import { microphoneTexts } from './microphoneTexts';
 import { writeNotices } from './notices';
@@ -77,12 +78,11 @@ function layOutRuntime(notices: string): string {
   mkdirSync(runtime);
   cpSync(join(root, 'packaging/tessaline.sh'), join(runtime, 'electron'));
   chmodSync(join(runtime, 'electron'), 0o755);
-  cpSync(process.execPath, join(runtime, 'node'));
-  const { node } = process.versions;
-  appendFileSync(
-    notices,
-    `\n## Node.js ${node}\n\n© Node.js contributors, MIT License, with parts by others:\nhttps://github.com/nodejs/node/blob/v${node}/LICENSE\n`,
-  );
+  const name = `node-${process.platform}-${process.arch}`;
+  const node = findPackage(name, join(root, 'node_modules/node'));
+  if (!node) throw new Error(`The package ${name} is missing`);
+  cpSync(join(node, 'bin/node'), join(runtime, 'node'));
+  appendFileSync(notices, `\n## Node.js\n\n${licenceTextsIn(node).join('\n\n')}\n`);
   return runtime;
 }
 
