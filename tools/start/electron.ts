@@ -35,10 +35,24 @@ function findProgram(): string | undefined {
   return existsSync(program) ? program : undefined;
 }
 
+/** Nobody answers there, so the installer ends at once unless it needs nobody. */
+const NO_NETWORK = {
+  ELECTRON_GET_USE_PROXY: '1',
+  https_proxy: 'http://127.0.0.1:9',
+  no_proxy: '',
+};
+
+/** What was fetched once stays on this machine, also when all packages are installed anew. */
+async function unpackFetched(): Promise<boolean> {
+  const quietly = { env: { ...env, ...NO_NETWORK } };
+  await promisify(execFile)(process.execPath, [installer], quietly).catch(() => undefined);
+  return findProgram() !== undefined;
+}
+
 /** Answers why it has not come. The download is large, so it only begins where somebody answers. */
 async function fetchProgram(): Promise<string | undefined> {
   const reason = await whyUnreachable(DOWNLOADS, ANSWER_LIMIT_MS);
-  if (reason) return reason;
+  if (reason) return (await unpackFetched()) ? undefined : reason;
   console.log(`Fetching ${ELECTRON}, once …`);
   const proxy = findProxy(DOWNLOADS);
   const way = proxy && { ELECTRON_GET_USE_PROXY: '1', https_proxy: proxy.href };
