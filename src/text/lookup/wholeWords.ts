@@ -434,6 +434,7 @@ const PARTS_OF_SPEECH: readonly (readonly [code: string, pos: string])[] = [
 export function wordOfEntry(word: Word, entry: JmdictEntry | null): Word {
   const codes = entry?.pos ?? [];
   if (word.pos === PHRASE && codes.includes('exp')) return word;
-  const pos = PARTS_OF_SPEECH.find(([code]) => codes.some((each) => each.startsWith(code)))?.[1];
+  const named = PARTS_OF_SPEECH.find(([code]) => codes.some((each) => each.startsWith(code)))?.[1];
+  const pos = named ?? (codes.includes('exp') ? PHRASE : undefined);
   return pos && !codes.includes('n') ? { ...word, pos, posDetail: pos } : word;
 }

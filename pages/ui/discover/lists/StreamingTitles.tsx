@@ -41,14 +41,7 @@ function TitleCard({ title: { id, title, kind, genre, why } }: { readonly title:
       </StudyText>
       <Icon name="external" size={16} />
       <span id={facts} className={styles.facts}>
-        <Parts
-          texts={[
-            KINDS[kind],
-            <StudyText key="genre" lang={LANG}>
-              {genre}
-            </StudyText>,
-          ]}
-        />
+        <Parts texts={[KINDS[kind], genre]} />
       </span>
       <span id={reason} className={styles.why}>
         {why}

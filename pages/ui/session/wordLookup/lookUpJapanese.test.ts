@@ -194,6 +194,15 @@ test.each([
 });
 
 test.each([
+  ['もう帰るんだ', 'んだ', '句'],
+  ['名前なんだっけ', 'っけ', '句'],
+  ['ほんとに来た', 'ほんと', '副詞'],
+  ['話しても仕方ない', '仕方', '形容詞'],
+])('%s: what %s belongs to is a %s', async (text, clicked, pos) => {
+  expect((await find(text, clicked)).word.pos).toBe(pos);
+});
+
+test.each([
   ['彼の肩を持つ気か', '肩', '肩を持つ to side with (someone)'],
   // No English is known of 最初から.
   ['最初から知っていた', '最初', '最初 beginning'],

@@ -1,4 +1,4 @@
-import { localize } from '../../../../src/i18n';
+import { localize, localizeWith } from '../../../../src/i18n';
 import { Segmented, useObservable, useUiLang } from '../../kit';
 import type { FloatBackground } from '../../stores/appearance';
 import { SettingsBlock, SettingsRow, SettingsSliderRow } from '../rows';
@@ -68,7 +68,8 @@ interface BackgroundRowsProps {
 
 function BackgroundRows({ label, mark, value, onChange, ...block }: BackgroundRowsProps) {
   useUiLang();
-  const name = localize(label);
+  const name = { s: localize(label) };
+  const colorLabel = localizeWith('{s}颜色', name);
   return (
     <SettingsBlock {...block}>
       <SettingsRow isStacked label={label} mark={mark}>
@@ -81,10 +82,10 @@ function BackgroundRows({ label, mark, value, onChange, ...block }: BackgroundRo
       </SettingsRow>
       {value.kind !== 'none' && (
         <>
-          <SettingsRow isSub label={`${name}颜色`}>
+          <SettingsRow isSub label={colorLabel}>
             <input
               type="color"
-              aria-label={`${name}颜色`}
+              aria-label={colorLabel}
               value={value.color}
               className={styles.color}
               onChange={(event) => onChange({ ...value, color: event.target.value })}
@@ -92,7 +93,7 @@ function BackgroundRows({ label, mark, value, onChange, ...block }: BackgroundRo
           </SettingsRow>
           <SettingsSliderRow
             isSub
-            label={`${name}不透明度`}
+            label={localizeWith('{s}不透明度', name)}
             value={value.alpha}
             min={0}
             max={1}
