@@ -24,7 +24,7 @@ export function Points({
   if (hits.length === 0 && words.length === 0) return null;
   return (
     <section className={styles.points}>
-      <h3>这句的口语点</h3>
+      <h3>{hits.length > 0 ? '这句的口语点' : '单词'}</h3>
       <ul>
         {hits.map((hit) => (
           <li key={`${hit.ruleId} ${hit.start}`}>
