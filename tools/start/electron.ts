@@ -62,7 +62,9 @@ async function fetchProgram(): Promise<string | undefined> {
 
 /** Where something can take its place, what couldn't be fetched is left for another day. */
 async function fetchUnlessTried(hasStandIn: boolean): Promise<string | undefined> {
-  const mark = join(cache, `electron-${version}-not-fetched`);
+  // By another proxy it may come.
+  const way = encodeURIComponent(findProxy(DOWNLOADS)?.host ?? 'directly');
+  const mark = join(cache, `electron-${version}-not-fetched-${way}`);
   const triedAt = statSync(mark, { throwIfNoEntry: false })?.mtimeMs ?? 0;
   if (hasStandIn && Date.now() - triedAt < DAY_MS) return readFileSync(mark, 'utf8');
   const reason = await fetchProgram();
@@ -101,7 +103,10 @@ export type ElectronSearch =
 export async function findElectron(hasStandIn: boolean): Promise<ElectronSearch> {
   const problem = findProgram() ? undefined : await fetchUnlessTried(hasStandIn);
   const program = findProgram();
-  if (!program) return { reason: `${ELECTRON} couldn't be fetched (${problem}).` };
+  if (!program) {
+    const hint = findProxy(DOWNLOADS) ? '' : ' If a proxy leads there, name it in HTTPS_PROXY.';
+    return { reason: `${ELECTRON} couldn't be fetched (${problem}).${hint}` };
+  }
   const isRoot = process.getuid?.() === 0;
   const flags = isRoot ? ['--no-sandbox'] : [];
   const refusal = await whyNotRunning(program, flags);
