@@ -122,10 +122,10 @@ test.each([
   expect(store.sources().map(({ key }) => key)).toEqual(['private', 'public']);
   expect((await store.search('猫の話')).lines).toMatchObject([{ key: 'public#1' }]);
   store.close();
-  expect([look('pragma quick_check'), readdirSync(dir)]).toEqual([
-    ['ok'],
-    ['reader.sqlite', 'reader.sqlite.bak'],
-  ]);
+  // A thread that was stopped lets go of the file a little later.
+  await expect
+    .poll(() => [look('pragma quick_check'), readdirSync(dir)])
+    .toEqual([['ok'], ['reader.sqlite', 'reader.sqlite.bak']]);
 });
 
 test.each([
