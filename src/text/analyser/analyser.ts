@@ -10,6 +10,7 @@ import { applyReadingFixes, joinCalls } from '../readings';
 import type { Candidate, FindCandidates, Token } from '../token';
 import { type FetchFile, fetchFile, SequentialDictionaryLoader } from './dictionaryFiles';
 import { withoutDrawnSounds } from './drawnSounds';
+import { createKanaSpellings } from './kanaSpellings';
 import {
   ADDED_WORD_IDS,
   type AddedWords,
@@ -83,7 +84,8 @@ export async function loadAnalyser(
   return createAnalyser(dictionaries, (find) => {
     const spoken = createSpokenWords(find);
     const respelled = createOtherSpellings(find);
-    return (letter) => [...spoken(letter), ...respelled(letter)];
+    const inKana = createKanaSpellings(find);
+    return (letter) => [...spoken(letter), ...respelled(letter), ...inKana(letter)];
   });
 }
 

@@ -60,6 +60,22 @@ interface UnknownTable extends WordTable {
   lookup(character: string): CharacterClass;
 }
 
+/** None of the words is a single letter. */
+function byBeginning(words: readonly AddedWord[]): ReadonlyMap<string, readonly AddedWord[]> {
+  const found = new Map<string, AddedWord[]>();
+  for (const word of words) {
+    const { surface } = word.token;
+    for (let length = 2; length < surface.length; length++) {
+      const beginning = surface.slice(0, length);
+      if (!found.has(beginning)) found.set(beginning, []);
+    }
+    const same = found.get(surface);
+    if (same) same.push(word);
+    else found.set(surface, [word]);
+  }
+  return found;
+}
+
 /**
  * Lists all words that may stand at each position of a sentence, as the package's own builder
  * does, with five differences. It knows words that the dictionary lacks. It lets an unknown word be
@@ -126,31 +142,33 @@ export function createLatticeBuilder(
     return found;
   }
 
-  /** By the first letter and the second: none of them is a single letter. */
-  const added = new Map<number, ReadonlyMap<string, readonly AddedWord[]> | undefined>();
+  /** By their first letter, the words under their text and under all that it begins with. */
+  const added = new Map<number, ReadonlyMap<string, readonly AddedWord[]>>();
 
   function addedFrom(letter: number) {
-    if (!added.has(letter)) {
+    let known = added.get(letter);
+    if (!known) {
       const words = addedWords.from(String.fromCharCode(letter));
       const first = ADDED_WORD_IDS + addedWords.met.length;
       addedWords.met.push(...words);
-      const found = words.map((word, index) => ({ ...word, id: first + index }));
-      const bySecond = Map.groupBy(found, ({ token }) => token.surface.charAt(1));
-      added.set(letter, words.length ? bySecond : undefined);
+      known = byBeginning(words.map((word, index) => ({ ...word, id: first + index })));
+      added.set(letter, known);
     }
-    return added.get(letter);
+    return known;
   }
 
   function appendAdded(lattice: ViterbiLattice, sentence: string, start: number) {
     const words = addedFrom(sentence.charCodeAt(start));
-    if (!words) return;
-    const second = sentence.charAt(start + 1);
-    for (const { token, id, context, cost } of words.get(second) ?? []) {
-      const { surface } = token;
-      if (!sentence.startsWith(surface, start)) continue;
-      lattice.append(
-        new Node(id, cost, start + 1, surface.length, 'KNOWN', context, context, surface),
-      );
+    if (words.size === 0) return;
+    for (let end = start + 2; end <= sentence.length; end++) {
+      const surface = sentence.slice(start, end);
+      const found = words.get(surface);
+      if (!found) return;
+      for (const { id, context, cost } of found) {
+        lattice.append(
+          new Node(id, cost, start + 1, surface.length, 'KNOWN', context, context, surface),
+        );
+      }
     }
   }
 

@@ -50,6 +50,20 @@ test('shows a word with the sense first that it has in its line, and saves that 
 });
 
 test.each([
+  // Older versions knew the word by its kana: it stays saved, and can be unsaved.
+  { savedId: 'がっこう|がっこう', surface: 'がっこう', saved: true, lemma: 'がっこう' },
+  { savedId: 'がっこう|がっこう', surface: '学校', saved: false, lemma: '学校' },
+  { savedId: '学校|がっこう', surface: 'がっこう', saved: true, lemma: '学校' },
+])('knows $surface as saved under $savedId: $saved', ({ savedId, surface, saved, lemma }) => {
+  const { data, draft } = buildWordCardData(
+    word('学校', '名詞-一般', surface),
+    { entry: { ...entry(['school']), kanji: ['学校'], kana: ['がっこう'] }, error: null, zh: [] },
+    { hits: [], savedIds: new Set([savedId]), colors: {} },
+  );
+  expect([data.saved, draft.lemma]).toEqual([saved, lemma]);
+});
+
+test.each([
   { posDetail: '助詞-終助詞', first: '(at sentence end) right?' },
   { posDetail: '助詞-間投助詞', first: 'adds rhythm' },
   { posDetail: '感動詞', first: 'hey' },

@@ -1,4 +1,5 @@
 import { type SavedWord, savedWordId } from '../../../../src/saved';
+import { katakanaToHiragana } from '../../../../src/text/kana';
 import { type JmdictEntry, lookupReadingOf } from '../../../../src/text/lookup';
 import type { RuleHit } from '../../../../src/text/rules';
 import type { Word } from '../../../../src/text/words';
@@ -49,6 +50,21 @@ export const isUnknownWord = ({
 }: Pick<WordCardData, 'entry' | 'error' | 'zh'>): boolean =>
   !entry?.senses.length && !error && zh.length === 0;
 
+/**
+ * Under which dictionary form the word goes: 人間, or にんげん where it stands so and was saved so. Older
+ * versions knew most words in kana by their kana only.
+ */
+function formToSave(
+  { surface, lemma }: Word,
+  reading: string,
+  savedIds: ReadonlySet<string>,
+): string {
+  const kana = katakanaToHiragana(reading);
+  const isInKana = kana !== '' && surface.startsWith(kana);
+  const isSaved = (form: string) => savedIds.has(savedWordId(form, reading));
+  return isInKana && !isSaved(lemma) && isSaved(kana) ? kana : lemma;
+}
+
 /** What the card of a Japanese word shows, and what is saved when the learner keeps it. */
 export const buildWordCardData: BuildWordCardData = (
   word,
@@ -57,6 +73,7 @@ export const buildWordCardData: BuildWordCardData = (
 ) => {
   const { lemma, pos } = word;
   const reading = lookupReadingOf(word, entry);
+  const form = formToSave(word, reading, savedIds);
   const senses = entry ? rankSenses(entry, word, sense) : [];
   return {
     data: {
@@ -69,8 +86,8 @@ export const buildWordCardData: BuildWordCardData = (
       zh,
       hits,
       colors,
-      saved: savedIds.has(savedWordId(lemma, reading)),
+      saved: savedIds.has(savedWordId(form, reading)),
     },
-    draft: { lemma, reading, pos, gloss: (senses[0] ?? []).join('; ') },
+    draft: { lemma: form, reading, pos, gloss: (senses[0] ?? []).join('; ') },
   };
 };

@@ -4,6 +4,8 @@ import { loadSettings, watchSettings } from '../../../../src/settings/settingsSt
 import { followedByFirst } from '../../../../src/state/followedByFirst';
 import { followValue } from '../../../../src/state/followValue';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
+import { hasKanji, isKanaText } from '../../../../src/text/kana';
+import type { Word } from '../../../../src/text/words';
 import { useObservable } from '../../kit';
 import { type SavedItems, savedItems } from './savedItems';
 
@@ -11,6 +13,17 @@ const STYLE_ID = 'wq-saved-highlight';
 
 export const savedJapaneseLemmas = (words: readonly SavedWord[]): ReadonlySet<string> =>
   new Set(words.filter(({ lang = 'ja' }) => lang === 'ja').map(({ lemma }) => lemma));
+
+const FORM_OF_SURU = /^(?:し|す|さ|せ|でき)/;
+
+/** 掃除 stands there as そうじ, or そうじした, and was saved so: older versions knew its kana only. */
+function isSavedInKana({ surface, lemma, posDetail }: Word, lemmas: ReadonlySet<string>): boolean {
+  if (pos !== '名詞' || !hasKanji(lemma) || !isKanaText(surface)) return false;
+  if (posDetail !== '動詞-自立') return lemmas.has(surface);
+  return Array.from(surface, (_, end) => end).some(
+    (end) => FORM_OF_SURU.test(surface.slice(end)) && lemmas.has(surface.slice(0, end)),
+  );
+}
 
 /** Which blocks of a line are saved words. */
 function savedBlocksOf(
@@ -20,8 +33,8 @@ function savedBlocksOf(
   const saved = new Set<number>();
   if (!analysis || lemmas.size === 0) return saved;
   for (const [index, { kind, word }] of analysis.blocks.entries()) {
-    const lemma = kind === 'punct' ? undefined : analysis.words[word]?.lemma;
-    if (lemma !== undefined && lemmas.has(lemma)) saved.add(index);
+    const its = kind === 'punct' ? undefined : analysis.words[word];
+    if (its && (lemmas.has(its.lemma) || isSavedInKana(its, lemmas))) saved.add(index);
   }
   return saved;
 }
