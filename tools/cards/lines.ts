@@ -2,14 +2,17 @@
 // examples in tests and notes.
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { ruleNotes } from '../../src/text/rules/builtin/notes';
 import { projectFiles } from '../projectFiles';
 
 /** Texts that people read and hear: our own ones, and the beginnings of books in the public domain. */
 const TEXTS = /^fixtures\/(?:world\/(?:shows\/texts|library\/books)\/.*\.md|films\/.*\.ja\.srt)$/;
-/** The first text of a test's row, and what stands before the Chinese in a note's example. */
-const EXAMPLES =
-  /^(?:src\/text|pages\/ui\/session\/wordLookup)\/.*\.test\.ts$|^src\/text\/rules\/builtin\//;
-const EXAMPLE = /\[\s*'([^'\\\n]+)'|(?<=['；])([^'＝；\n]+)(?=＝)/g;
+/** Tests of words in their lines: the first text of each row is one. */
+const TESTS = /^(?:src\/text|pages\/ui\/session\/wordLookup)\/.*\.test\.ts$/;
+const ROW = /\[\s*'([^'\\\n]+)'/g;
+
+/** `触んじゃねえ＝不许碰；…` in a note. */
+const EXAMPLE = /([^；＝"]+)＝/g;
 
 const JAPANESE = /^[ぁ-ゖァ-ヺー一-\u9fff々〇0-9０-９、。！？!?…・「」『』〜～，\s]+$/;
 const SENTENCE = /[^。！？\n]+[。！？]*[」』]*/g;
@@ -25,10 +28,14 @@ export function readLines(root: string): readonly string[] {
   const spoken = files
     .filter((file) => TEXTS.test(file))
     .flatMap((file) => read(file).replace(RUBY, '').match(SENTENCE) ?? []);
-  const examples = files
-    .filter((file) => EXAMPLES.test(file))
-    .flatMap((file) =>
-      Array.from(read(file).matchAll(EXAMPLE), ([, row, note]) => row ?? note ?? ''),
-    );
-  return [...new Set([...spoken, ...examples].map((line) => line.trim()).filter(isLine))];
+  const tested = files
+    .filter((file) => TESTS.test(file))
+    .flatMap((file) => Array.from(read(file).matchAll(ROW), ([, text = '']) => text));
+  const explained = Array.from(
+    JSON.stringify(ruleNotes).matchAll(EXAMPLE),
+    ([, text = '']) => text,
+  );
+  return [
+    ...new Set([...spoken, ...tested, ...explained].map((line) => line.trim()).filter(isLine)),
+  ];
 }

@@ -17,7 +17,10 @@ export const savedJapaneseLemmas = (words: readonly SavedWord[]): ReadonlySet<st
 const FORM_OF_SURU = /^(?:し|す|さ|せ|でき)/;
 
 /** 掃除 stands there as そうじ, or そうじした, and was saved so: older versions knew its kana only. */
-function isSavedInKana({ surface, lemma, posDetail }: Word, lemmas: ReadonlySet<string>): boolean {
+function isSavedInKana(
+  { surface, lemma, pos, posDetail }: Word,
+  lemmas: ReadonlySet<string>,
+): boolean {
   if (pos !== '名詞' || !hasKanji(lemma) || !isKanaText(surface)) return false;
   if (posDetail !== '動詞-自立') return lemmas.has(surface);
   return Array.from(surface, (_, end) => end).some(
