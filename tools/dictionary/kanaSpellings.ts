@@ -331,10 +331,12 @@ const judge = createJudge(lines);
 
 let spellings = findSpellings(dictCandidates(plain))
   .filter((one) => !byHand.has(one.kana) && !isKnown(plain, one))
-  .map((one) => {
+  .flatMap((one) => {
     const parts = tokenizeLine(plain, one.kana);
     const isAlsoGrammar = parts.length > 1 && parts.every(judge.isGrammar);
-    return isAlsoGrammar ? { ...one, cost: one.cost + GRAMMAR_COST } : one;
+    if (!isAlsoGrammar) return one;
+    // いいとこ, whose parts say what it means
+    return one.lemma === one.kana ? [] : { ...one, cost: one.cost + GRAMMAR_COST };
   });
 
 // Words that were found in wrong places get dearer, until more nouns are lost than grammar is won.
