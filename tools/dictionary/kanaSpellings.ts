@@ -333,10 +333,11 @@ let spellings = findSpellings(dictCandidates(plain))
   .filter((one) => !byHand.has(one.kana) && !isKnown(plain, one))
   .flatMap((one) => {
     const parts = tokenizeLine(plain, one.kana);
+    // いいとこ says what it means by its parts.
+    const isClear = parts.every((part) => judge.isGrammar(part) || part.surface.length > 1);
+    if (one.lemma === one.kana && isClear) return [];
     const isAlsoGrammar = parts.length > 1 && parts.every(judge.isGrammar);
-    if (!isAlsoGrammar) return one;
-    // いいとこ, whose parts say what it means
-    return one.lemma === one.kana ? [] : { ...one, cost: one.cost + GRAMMAR_COST };
+    return isAlsoGrammar ? { ...one, cost: one.cost + GRAMMAR_COST } : one;
   });
 
 // Words that were found in wrong places get dearer, until more nouns are lost than grammar is won.
