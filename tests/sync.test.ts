@@ -41,11 +41,14 @@ afterEach(() => {
   services.faults.clear();
 });
 
-function install(): Installation {
-  const one = createInstallation(
-    { url: services.url, anonKey: services.deployment.backendAnonKey ?? '', fetch },
-    () => services.clock.offsetMs,
-  );
+const backendOf = (url: string) => ({
+  url,
+  anonKey: services.deployment.backendAnonKey ?? '',
+  fetch,
+});
+
+function install(backend = backendOf(services.url)): Installation {
+  const one = createInstallation(backend, () => services.clock.offsetMs);
   installations.push(one);
   return one;
 }
@@ -652,6 +655,36 @@ test('data from before the account joins it when its owner says so', async () =>
   await one.start();
   expect(await one.request('SYNC_STATUS')).toMatchObject({ state: 'ok', legacy: false });
   expect([await wordsOf(one), cloudOf('saved')]).toMatchObject([['猫'], [{ key: '猫|' }]]);
+});
+
+test('what was studied while there were no accounts waits for one', async () => {
+  const backend = backendOf(services.url);
+  const one = install(backend);
+  await one.start();
+  await save(one, '猫');
+  one.kill();
+
+  backend.url = '';
+  await one.start();
+  await save(one, '犬');
+  expect(await one.request('ACCOUNT_STATUS')).toEqual({ state: 'signed-in', email: null });
+  later(40 * 24 * HOUR_MS);
+  one.kill();
+
+  backend.url = services.url;
+  await signIn(one);
+  expect(await one.request('SYNC_NOW')).toMatchObject({ state: 'needs-merge', localCount: 2 });
+  await one.request('SYNC_DECIDE', { choice: 'merge' });
+  await one.start();
+  await one.request('SYNC_NOW');
+  expect(cloudOf('saved')).toHaveLength(2);
+
+  // The other way round, an account's data stays open until its owner can sign in again.
+  backend.url = '';
+  one.kill();
+  await one.start();
+  expect((await wordsOf(one)).toSorted()).toEqual(['犬', '猫']);
+  expect(await one.bridge.scope.live()).not.toMatch(/^_/);
 });
 
 test('clearing this machine waits until everything has reached the account', async () => {
