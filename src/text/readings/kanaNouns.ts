@@ -2,21 +2,20 @@ import { isCounter, isPos, type Token } from '../token';
 import { cheapest, recut } from './fix';
 import { readTable } from './readTable';
 
-/** Each with the spelling that it is usually looked up under. */
+/**
+ * Short words that the analyser finds in kana, but takes for others or for parts of them, each with the
+ * spelling that it is usually looked up under. The longer ones have their price in the analyser's table.
+ */
 const ANYWHERE = `
-  あさ朝 あし足 あじ味 あせ汗 あに兄 あね姉 いえ家 いと糸 いみ意味 いわ岩 うで腕 うま馬 うみ海 うら裏 えき駅 えだ枝
-  おとうと弟 おに鬼 おや親 かべ壁 かわ川 くち口 くび首 くるま車 こえ声 こし腰 しお塩 すな砂 そうじ掃除 そと外
-  そら空 たね種 つき月 つち土 でんき電気 なつ夏 にく肉 にもつ荷物 にわ庭 はこ箱 はしら柱 はね羽 はやし林
-  ばしょ場所 ひかり光 ふね船 ふゆ冬 ほし星 まえ前 まち町 まど窓 みせ店 みち道 みみ耳 むら村 もり森 やすみ休み
-  やね屋根 やま山 ゆび指 ゆめ夢`;
+  あさ朝 あし足 あじ味 あに兄 いえ家 いと糸 うま馬 うみ海 えだ枝 おに鬼 おや親 かべ壁 かわ川 くち口
+  こし腰 そら空 たね種 つき月 なつ夏 にく肉 にもつ荷物 にわ庭 はね羽 はやし林 ひかり光 ふゆ冬 ほし星
+  まえ前 まち町 みせ店 みち道 むら村 もり森 やね屋根 ゆめ夢`;
 
 /** Elsewhere these are something else. */
 const SOMEWHERE = readTable(2)`
 いき / 息 / ～(が|を)
 いけ / 池 / ～(が|に|の|で)
-いろ / 色 / ～(が|を|の|も)
 え / 絵 / ～を(か[いきくけこ]|描)
-おく / 奥 / ～(に|の|へ|から|まで)
 からだ / 体 / (^|、|の|に|で|は|も)～(が|を|に|の|は)
 かた / 肩 / ～(を(たた|叩|も[みむん]|すくめ)|が(こ[るっ]|いた))
 かわ / 皮 / ～を(む[いかくけ]|剥|は[いが])
@@ -25,7 +24,6 @@ const SOMEWHERE = readTable(2)`
 かみ / 髪 / ～(を(き[るっ]|切|とか|のば|あら|洗|むす|かわか)|が(なが|長|のび|伸び))
 かみ / 紙 / ～(を(ちぎ|お[るっり]|折)|に(か[いくき]|書))
 き / 木 / ～(に(のぼ|登)|の(上|うえ|下|した|実|えだ|枝))
-さけ / 酒 / ～を(の[むみんま]|飲)
 さる / 猿 / ～(が|を|も|の)
 せき / 咳 / ～(が(出|で[るてた]|と[まめ]|止|ひど)|を(し|す))
 せき / 席 / ～(に(すわ|座|つ[いくき]|もど|戻)|を(はず|外|ゆず|譲|た[っつち]|立))
@@ -38,14 +36,9 @@ const SOMEWHERE = readTable(2)`
 はし / 箸 / ～(で(食|たべ|つま|はさ)|を(つか|使|もっ|もつ|持))
 はな / 鼻 / ～(が(出|で[てる]|つま|いた|むず)|を(かん|かむ|ほじ|すす|つまん))
 はな / 花 / ～(が|を|の|は|に)
-はる / 春 / ～(が|を|に|の|は|も)
 ひ / 火 / ～(を(つけ|付け|け[しす]|消)|がつ[いく])
 ふく / 服 / ～を(き[るたて]|着|ぬ[いぐ]|脱|えら|たた)
-みず / 水 / ～(が|を|は|の|で)
-みず / 水 / (^|、|の|い)～に
 め / 目 / ～(を(さま|覚|あけ|開|とじ|閉|つぶ|こす)|が(さめ|覚|いた|わる|悪|まわ|回))
-ゆか / 床 / ～(に(お|す[わべ]|ね|落|ころ)|の(うえ|上|そうじ))
-よる / 夜 / (^|、|の)～(に|の|は|も)
 `;
 
 const always = () => true;
@@ -78,7 +71,7 @@ function spell(tokens: readonly Token[], from: number, word: string) {
   return text.startsWith(word) ? { end, rest: text.slice(word.length) } : undefined;
 }
 
-/** Small children and picture books have everyday nouns in kana, and the analyser takes うで for う で. */
+/** Small children and picture books have everyday nouns in kana, and the analyser takes みち for a name and あさ for あ さ. */
 export const fixKanaNouns = recut((tokens, at, findCandidates) => {
   const nouns = byFirst.get(tokens[at]?.surface.charAt(0) ?? '');
   if (!nouns || !endsBefore(tokens[at - 1])) return undefined;
