@@ -1,5 +1,5 @@
 import { DAY_MS } from '../../../../../src/core/days';
-import { isForeignUi, uiLang, uiLocale } from '../../../../../src/i18n';
+import { formatTimeOfDay, isForeignUi, uiLang, uiLocale } from '../../../../../src/i18n';
 
 /** The service counts its days at UTC+8. */
 const OFFSET_MS = 28_800_000;
@@ -15,13 +15,12 @@ export function untilText(until: number | undefined, now: number): string {
   if (isTomorrow && !hasHour) return '明天 0 点';
   if (!isForeignUi()) {
     const day = `${time.getMonth() + 1} 月 ${time.getDate()} 日`;
-    // no-i18n: read in Chinese alone
-    return hasHour ? `${day} ${time.getHours()} 点` : day;
+    return hasHour ? `${day} ${formatTimeOfDay(time.getTime())}` : day;
   }
   const format = new Intl.DateTimeFormat(uiLocale(), {
     month: 'long',
     day: 'numeric',
-    ...(hasHour && { hour: 'numeric' }),
+    ...(hasHour && { hour: 'numeric', minute: '2-digit' }),
   });
   return `${uiLang() === 'en' ? 'on ' : ''}${format.format(time)}`;
 }
