@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { WebImage } from '../kit';
+import { useBroken, WebImage } from '../kit';
 import styles from './CardPicture.module.css';
 
 interface CardPictureProps {
@@ -24,28 +24,23 @@ export function CardPicture(props: CardPictureProps) {
   const image = useRef<HTMLImageElement>(null);
   /** The address whose picture is late, so that the letter stands in for it. */
   const [missed, setMissed] = useState<string | null>(null);
-  const [broken, setBroken] = useState<string | null>(null);
+  const [isBroken, noteBroken] = useBroken(src);
   useEffect(() => {
     if (!src) return undefined;
     const isUnseen = () => image.current?.hasAttribute('data-unseen');
     const timer = setTimeout(() => isUnseen() && setMissed(src), LATE_MS);
     return () => clearTimeout(timer);
   }, [src]);
-  const isBroken = !src || broken === src;
+  const hasPicture = src && !isBroken;
   return (
     <div className={styles.picture} data-shape={shape} style={color ? { background: color } : {}}>
-      {(isBroken || missed === src) && (
+      {(!hasPicture || missed === src) && (
         <span aria-hidden="true" data-no-i18n="" lang={props.lang} className={styles.letter}>
           {[...title.trim()][0]}
         </span>
       )}
-      {!isBroken && (
-        <WebImage
-          ref={image}
-          src={src}
-          loading={isEager ? 'eager' : 'lazy'}
-          onError={() => setBroken(src)}
-        />
+      {hasPicture && (
+        <WebImage ref={image} src={src} loading={isEager ? 'eager' : 'lazy'} onError={noteBroken} />
       )}
       {children}
     </div>

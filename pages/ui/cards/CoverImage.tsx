@@ -1,5 +1,5 @@
-import { type ReactNode, useState } from 'react';
-import { clothOf, currentStudyLangProps, WebImage } from '../kit';
+import type { ReactNode } from 'react';
+import { clothOf, currentStudyLangProps, useBroken, WebImage } from '../kit';
 import styles from './CoverImage.module.css';
 
 interface CoverImageProps {
@@ -13,11 +13,11 @@ interface CoverImageProps {
 
 /** A cover as wide as its place; without a picture, the first character of its title. */
 export function CoverImage({ src, title, isRound, className = '', children }: CoverImageProps) {
-  const [isBroken, setIsBroken] = useState(false);
+  const [isBroken, noteBroken] = useBroken(src);
   return (
     <span className={`${styles.cover} ${className}`} data-round={isRound || undefined}>
       {src && !isBroken ? (
-        <WebImage src={src} loading="lazy" onError={() => setIsBroken(true)} />
+        <WebImage src={src} loading="lazy" onError={noteBroken} />
       ) : (
         <span
           aria-hidden="true"

@@ -16,6 +16,7 @@ export { Parts } from './content/Parts';
 export { ProgressLine, ProgressRing } from './content/Progress';
 export { Stamp } from './content/Stamp';
 export { StudyText } from './content/StudyText';
+export { useBroken } from './content/useBroken';
 export { VirtualRows } from './content/VirtualRows';
 export { WebImage } from './content/WebImage';
 export { Button } from './controls/Button';

@@ -1,6 +1,5 @@
-import { useState } from 'react';
 import type { ReaderSource } from '../../../src/reader/records';
-import { Icon, type IconName, WebImage } from '../kit';
+import { Icon, type IconName, useBroken, WebImage } from '../kit';
 import styles from './Subscriptions.module.css';
 
 const KINDS: Readonly<Record<ReaderSource['kind'], { icon: IconName; label: string }>> = {
@@ -19,14 +18,14 @@ interface SourceIconProps {
 /** The badge on a cover: what kind of source it is, and a site's own sign. */
 export function SourceIcon({ source }: SourceIconProps) {
   const { kind, iconUrl, siteUrl, url } = source;
-  const [broken, setBroken] = useState<string | null>(null);
+  const [isBroken, noteBroken] = useBroken(iconUrl);
   const { icon, label } = KINDS[kind];
   const name = kind === 'site' ? (hostOf(siteUrl || url) ?? label) : label;
-  const hasPicture = kind === 'site' && iconUrl && iconUrl !== broken;
+  const hasPicture = kind === 'site' && iconUrl && !isBroken;
   return (
     <span role="img" aria-label={name} title={name} className={styles.badge}>
       {hasPicture ? (
-        <WebImage src={iconUrl} referrerPolicy="no-referrer" onError={() => setBroken(iconUrl)} />
+        <WebImage src={iconUrl} referrerPolicy="no-referrer" onError={noteBroken} />
       ) : (
         <Icon name={icon} size={10} />
       )}

@@ -1,5 +1,4 @@
-import { useState } from 'react';
-import { WebImage } from '../../kit';
+import { useBroken, WebImage } from '../../kit';
 
 interface LazyImageProps {
   readonly src: string;
@@ -13,7 +12,7 @@ interface LazyImageProps {
 
 /** A picture of an article. One that can't be loaded leaves no gap. */
 export function LazyImage({ src, alt, in: Frame = 'figure', isEager, className }: LazyImageProps) {
-  const [isBroken, setIsBroken] = useState(false);
+  const [isBroken, noteBroken] = useBroken(src);
   if (isBroken) return null;
   return (
     <Frame className={className}>
@@ -23,7 +22,7 @@ export function LazyImage({ src, alt, in: Frame = 'figure', isEager, className }
         data-no-i18n=""
         loading={isEager ? 'eager' : 'lazy'}
         referrerPolicy="no-referrer"
-        onError={() => setIsBroken(true)}
+        onError={noteBroken}
       />
     </Frame>
   );

@@ -1,6 +1,6 @@
 import { type CSSProperties, useState } from 'react';
 import type { ShelfBook } from '../../../../src/reader/records';
-import { clothOf, Icon, studyLangProps, WebImage } from '../../kit';
+import { clothOf, Icon, studyLangProps, useBroken, WebImage } from '../../kit';
 import { lengthLabel } from '../bookLabels';
 import styles from './BookCover.module.css';
 
@@ -20,8 +20,9 @@ function lengthOf(title: string): 'long' | 'longest' | undefined {
 /** The picture of a book, on one that is made from its title: that is seen until the picture comes. */
 export function BookCover({ book, lang, hasMarks }: BookCoverProps) {
   const { title, author, cover, audio, text } = book;
-  const [state, setState] = useState({ cover, isBroken: false, isShown: false });
-  const { isBroken, isShown } = state.cover === cover ? state : { isBroken: false, isShown: false };
+  const [shown, setShown] = useState<string | null>(null);
+  const [isBroken, noteBroken] = useBroken(cover);
+  const isShown = shown === cover;
   return (
     <span className={styles.cover}>
       <span
@@ -43,8 +44,8 @@ export function BookCover({ book, lang, hasMarks }: BookCoverProps) {
           <WebImage
             src={cover}
             loading="lazy"
-            onLoad={() => setState({ cover, isBroken: false, isShown: true })}
-            onError={() => setState({ cover, isBroken: true, isShown: false })}
+            onLoad={() => setShown(cover)}
+            onError={noteBroken}
           />
         </span>
       )}

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { studyLangProps, useMaterialLang } from '../languages/studyLang';
 import styles from './CoverThumb.module.css';
 import { clothOf } from './clothOf';
+import { useBroken } from './useBroken';
 import { WebImage } from './WebImage';
 
 interface CoverThumbProps {
@@ -32,9 +33,9 @@ export function CoverThumb({
   radius = radiusOf(size),
 }: CoverThumbProps) {
   const lang = useMaterialLang();
-  const [picture, setPicture] = useState({ src, isShown: false, isBroken: false });
-  const isBroken = picture.src === src && picture.isBroken;
-  const isShown = picture.src === src && picture.isShown;
+  const [shown, setShown] = useState<string | null>(null);
+  const [isBroken, noteBroken] = useBroken(src);
+  const isShown = Boolean(src) && shown === src && !isBroken;
   return (
     <span
       className={styles.cover}
@@ -62,8 +63,8 @@ export function CoverThumb({
           width={size}
           height={size}
           loading="lazy"
-          onLoad={() => setPicture({ src, isShown: true, isBroken: false })}
-          onError={() => setPicture({ src, isShown: false, isBroken: true })}
+          onLoad={() => setShown(src)}
+          onError={noteBroken}
         />
       )}
     </span>

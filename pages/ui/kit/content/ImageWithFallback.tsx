@@ -1,4 +1,5 @@
-import { type ComponentProps, type ReactNode, useState } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
+import { useBroken } from './useBroken';
 import { WebImage } from './WebImage';
 
 interface ImageWithFallbackProps extends Omit<ComponentProps<'img'>, 'alt' | 'onError'> {
@@ -8,7 +9,7 @@ interface ImageWithFallbackProps extends Omit<ComponentProps<'img'>, 'alt' | 'on
 
 /** A picture that only adorns; something else stands in its place where it can't be loaded. */
 export function ImageWithFallback({ src, fallback = null, ...rest }: ImageWithFallbackProps) {
-  const [broken, setBroken] = useState<string | null>(null);
-  if (broken === src) return fallback;
-  return <WebImage {...rest} src={src} onError={() => setBroken(src)} />;
+  const [isBroken, noteBroken] = useBroken(src);
+  if (isBroken) return fallback;
+  return <WebImage {...rest} src={src} onError={noteBroken} />;
 }
