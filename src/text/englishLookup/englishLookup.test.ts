@@ -4,7 +4,12 @@ import { describe, expect, test, vi } from 'vitest';
 import { type EnglishDict, isEnglishDict, isEnglishPhraseDict } from './dictionary';
 import { createEnglishLookup, createEnglishLookupClient } from './englishLookup';
 import { lookupInLine } from './lineLookup';
-import { englishPhraseCandidates, englishSayingCandidates, lookupPhrases } from './phrases';
+import {
+  englishPhraseCandidates,
+  englishSayingCandidates,
+  lookupPhrases,
+  withoutParts,
+} from './phrases';
 import { englishStems, lookupEnglish, posLabelZh } from './words';
 
 const read = (name: string): unknown =>
@@ -131,6 +136,12 @@ describe('in the shipped files', () => {
     ['The water is pretty cold.', 'pretty', 'pretty', 'ˈprɪti', 'adv. '],
     ['The water is pretty cold.', 'cold', 'cold', 'koʊld', 'adj. 冷的'],
     ['An electron has a charge.', 'charge', 'charge', 'tʃɑːrdʒ', 'n. 电荷'],
+    ['They say spring comes early.', 'spring', 'spring', 'sprɪŋ', 'n. 春天'],
+    ['Researchers see a solution.', 'solution', 'solution', 'səˈluːʃən', 'n. 解决办法'],
+    ['The branch is too thick to saw.', 'saw', 'saw', 'sɔː', 'vt. 锯'],
+    ['Call me if time permits.', 'permits', 'permit', 'pərˈmɪt', 'v. 允许'],
+    ['It boils when pressure drops.', 'pressure', 'pressure', 'ˈpreʃər', 'n. 压力'],
+    ['The captain ordered the men out.', 'ordered', 'order', 'ˈɔːrdər', 'v. 命令'],
     ['They had a big row.', 'row', 'row', 'raʊ', 'n. 吵架'],
     ['It was a cold, wet day.', 'cold', 'cold', 'koʊld', 'adj. 冷的'],
     ['He has a cold, sore throat and fever.', 'cold', 'cold', 'koʊld', 'n. 感冒'],
@@ -255,6 +266,14 @@ test('keeps a name to itself where neighbours call for another sense', () => {
   const honey = { entries: { honey: { t, h: { 'n. 亲爱的': ["~ | i'm"] } } }, forms: {} };
   const found = lookupInLine(honey, 'Honey', { text: "Honey, I'm home!", start: 0 });
   expect(found?.entry.t.toSorted()).toEqual(['n. 亲爱的；蜂蜜', 'n. 哈妮（人名）']);
+});
+
+test('shows no phrase that is only a part of another', () => {
+  const hits = ['ran out of', 'out of time', 'out of', 'ran out'].map((text) => ({
+    text,
+    gloss: '',
+  }));
+  expect(withoutParts(hits).map(({ text }) => text)).toEqual(['ran out of', 'out of time']);
 });
 
 test('tells a verb behind a word from a thing', () => {

@@ -78,6 +78,24 @@ function isCompound({ words, at, text, tags, textAt, tagAt }: Place): boolean {
   return (isNamed || isOne) && (tags.has('Noun') || tags.has('Verb')) && !isHelped;
 }
 
+const OPENING = /^(?:although|because|if|once|though|unless|until|when(?:ever)?|while)$/;
+const TELLING = /^(?:(?:believe|know|mean|say|think)s?|believed|knew|said|thought)$/;
+const PARTICIPLES = listOf('become come overcome run');
+
+/** "When pressure drops", "if time permits", "light bends when …": nothing else can be their verb. */
+function isVerbOfClause({ words, at, textAt, tagAt }: Place): boolean {
+  const isOpened = OPENING.test(textAt(-2)) || (at === 1 && OPENING.test(textAt(1)));
+  const rest = words.slice(at + 1);
+  const end = rest.findIndex(({ text }) => OPENING.test(text));
+  return (
+    isOpened &&
+    tagAt(0) === 'Plural' &&
+    /^(?:Adjective|Noun|Verb)$/.test(tagAt(-1)) &&
+    !NOMINAL.has(tagAt(1)) &&
+    !rest.slice(0, end < 0 ? undefined : end).some((word) => FINITE.has(tagOf(word)))
+  );
+}
+
 const isAfterArticle = (place: Place) =>
   ARTICLES.has(
     place.textAt(
@@ -106,6 +124,17 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
       tagAt(-1) === 'Noun' &&
       FINITE.has(tagAt(1)) &&
       !['PastTense', 'Auxiliary', 'Modal', 'Copula', 'Adverb'].some((tag) => tags.has(tag)),
+  ],
+  ['v', isVerbOfClause],
+  // "When pressure drops", "if police officers come", "I thought help was coming", but "when cut".
+  [
+    'n',
+    ({ text, tags, tagAt, textAt }) =>
+      (OPENING.test(textAt(-1)) ||
+        (TELLING.test(textAt(-1)) && (tagAt(1) === 'Plural' || FINITE.has(tagAt(1))))) &&
+      tagAt(0) === 'Verb' &&
+      tags.has('Infinitive') &&
+      ![UNCHANGED, PASTS, PARTICIPLES].some((all) => all.has(text)),
   ],
   // "Heat causes pain."
   [

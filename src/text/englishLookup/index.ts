@@ -1,5 +1,10 @@
 export { createEnglishLookup, createEnglishLookupClient } from './englishLookup';
 export type { LinePlace } from './lineLookup';
-export { englishPhraseCandidates, englishSayingCandidates, type PhraseHit } from './phrases';
+export {
+  englishPhraseCandidates,
+  englishSayingCandidates,
+  type PhraseHit,
+  withoutParts,
+} from './phrases';
 export { type EnglishResult, posLabelZh } from './words';
 export { type WordToTranslate, wordToTranslate } from './wordToTranslate';

@@ -7,18 +7,26 @@ const NUMBERS =
   'one two three four five six seven eight nine ten eleven twelve thirteen fourteen fifteen ' +
   'sixteen seventeen eighteen nineteen twenty thirty forty fifty sixty seventy eighty ninety';
 
-/** In their company a charge is no fee, and a host cell no prison. */
+/** In their company a charge is no fee, and a field no meadow. */
+const MATTER =
+  'acid(?:s|ic)? alkaline atom(?:s|ic)? axis catalyst chemical compressed copper density ' +
+  'dissolve[ds]? electrons? friction galax(?:y|ies) gravity helium hydrogen infrared liquids? ' +
+  'magnet(?:s|ic)? methane molecules? neutrons? nitrogen nucleus orbit(?:s|ed|ing)? oxygen ' +
+  'particles? photons? physics protons? radiation tectonic sediment universe velocity voltage';
+/** A host cell is no prison among them. */
+const LIFE =
+  'antibod(?:y|ies) bacteri(?:a|al|um) enzymes? genes? genetic hormones? larvae membrane ' +
+  'microscope molecules? neurons? organisms? parasites? proteins? toxins? virus(?:es)?';
+/** Who speaks of samples may still look for the solution to a budget, or go home in spring. */
 const SCIENCE =
-  'acidic atoms? axis bacteri(?:a|um) biologists? carbon catalyst chemical compressed density ' +
-  'dissolves? dna electrons? enzymes? evolution fossils? friction galax(?:y|ies) genes? genetic ' +
-  'gravity hormones? hydrogen infrared laboratory larvae? magnetic mammals? membrane microscope ' +
-  'molecules? neurons? neutrons? nitrogen organisms? oxygen particles? physicists? physics ' +
-  'planets? proteins? protons? radiation researchers scientists sediment species tectonic ' +
-  'telescope toxins? velocity virus(?:es)? voltage';
+  `${MATTER} ${LIFE} biologists? carbon dna evolution fossils? laboratory mammals? physicists? ` +
+  'planets? researchers scientists species telescope';
+
+const oneOfThese = (words: string) => `(?:${words.replaceAll(' ', '|')})`;
 
 /**
  * "be" stands for each of its forms, "one's" for "my" and its like, "-ing" for any such form, # for
- * a number, SCIENCE for a word of science, + for "it" and its like, * for up to three words, VERB for a verb of the line,
+ * a number, MATTER, LIFE and SCIENCE for a word of such texts, + for "it" and its like, * for up to three words, VERB for a verb of the line,
  * THING behind the word for what it may belong to, "her old car", and before it for a thing of the
  * line: "the car which broke down".
  */
@@ -30,7 +38,9 @@ const WILDCARDS: Readonly<Record<string, string>> = {
   be: "(?:\\S+'(?:m|re|s)|am|is|are|was|were|be|been|being|get|gets|got|getting)",
   '*': "([\\w'-]+(?: [\\w'-]+){0,2}?)",
   '|': '\\|',
-  SCIENCE: `(?:${SCIENCE.replaceAll(' ', '|')})`,
+  MATTER: oneOfThese(MATTER),
+  LIFE: oneOfThese(LIFE),
+  SCIENCE: oneOfThese(SCIENCE),
 };
 
 const escaped = (word: string) => word.replace(/[.?+^$[\]\\(){}|]/g, '\\$&');
@@ -69,6 +79,8 @@ const COMMON = /^(?:am|are|be|is|so|too|very|was|were|i'm|it's|he's|she's|the|a)
 /** "A talk about" is a noun's, but "talk about" is not. */
 const VAGUE = /^~ (?:a|about|against|and|at|between|by|for|from|in|is|are|on|the|to|with)$/;
 
+/** "Ordered the": what the verb means is told by who orders what. */
+const ANY_OBJECT = /^~ (?:an?|the|some|any|my|your|his|her|its|our|their)$/;
 /** "Tear this place apart": only a verb has an object. */
 const OBJECT = /^(?:an?|the|my|your|his|her|our|their|this|that|these|those) /;
 const ENDS_IN_PARTICLE = / (?:apart|around|away|back|down|off|out|over|through|up)(?: \|)?$/;
@@ -98,7 +110,10 @@ export function callOf(neighbours: readonly string[], use: WordUse, kind?: Kind)
       : each.split(' ').length - Number(isOpen(each)) - (isLoose ? 0.1 : 0);
     const isClose =
       !isOpen(each) || (kind !== 'n' && ENDS_IN_PARTICLE.test(each) && OBJECT.test(between));
-    return { fit, proof: fit > 1.5 && isClose && !(kind === 'n' && VAGUE.test(each)) ? fit : 0 };
+    return {
+      fit: kind === 'v' && ANY_OBJECT.test(each) ? 0.9 : fit,
+      proof: fit > 1.5 && isClose && !(kind === 'n' && VAGUE.test(each)) ? fit : 0,
+    };
   });
   return {
     fit: Math.max(0, ...calls.map(({ fit }) => fit)),

@@ -194,3 +194,10 @@ export function lookupPhrases(dict: EnglishPhraseDict, texts: readonly string[])
   }
   return [...hits.values()];
 }
+
+/** "Hand in hand" hands nothing in, and who "might as well" does nothing "as well". */
+export const withoutParts = (hits: readonly PhraseHit[]): readonly PhraseHit[] =>
+  hits.filter(
+    ({ text }) =>
+      !hits.some((other) => other.text !== text && ` ${other.text} `.includes(` ${text} `)),
+  );

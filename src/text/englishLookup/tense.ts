@@ -65,12 +65,17 @@ function isReadInPast(words: readonly Word[], at: number, isMarked: IsMarked): b
   return !CONDITION.has(opening) && DEFINITE.test(object.join(' '));
 }
 
+/** "Too thick to saw", "it will wound him": none of them is a past here. */
+const BEFORE_INFINITIVE =
+  /^(?:to|(?:can|could|may|might|must|shall|should|will|would)(?:n't)?|can't|won't|\w+'ll)$/;
+
 const THIRD_PERSON = listOf('he she it who that');
 
 /** "He lay": what looks like the present can't be it. */
 export function isPast(words: readonly Word[], at: number, isMarked: IsMarked): boolean {
   const { text = '', tags = NO_TAGS } = words[at] ?? {};
   if (UNCHANGED.test(text)) return isReadInPast(words, at, isMarked);
+  if (PASTS.has(text) && BEFORE_INFINITIVE.test(words[at - 1]?.text ?? '')) return false;
   // The tagger takes "used to" for an auxiliary, also in "used to make paper".
   if (tags.has('PastTense') || tags.has('Participle') || text === 'used') return true;
   const before = words[at - 1];

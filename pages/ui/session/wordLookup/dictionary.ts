@@ -9,6 +9,7 @@ import {
   englishSayingCandidates,
   type PhraseHit,
   posLabelZh,
+  withoutParts,
 } from '../../../../src/text/englishLookup';
 import { textRequests } from '../../../../src/text/requests';
 import type { Word } from '../../../../src/text/words';
@@ -67,7 +68,7 @@ export async function findPhrases(
     const found = await Promise.all(
       candidates.map((phrases) => ask(textRequests.lookUpPhrases, { phrases })),
     );
-    return found.flat();
+    return withoutParts(found.flat());
   } catch (error) {
     console.warn('[Tessaline] 英语短语查词失败，这次只显示单词：', error);
     return [];
