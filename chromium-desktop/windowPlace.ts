@@ -111,9 +111,13 @@ export function createWindowPlace(
       apply();
     },
     async refresh() {
+      // What the host wants comes first: until the window has that, its size is an old one.
+      const wanted = last;
+      await wanted;
       if (!window || !hasDisplay() || state !== 'normal') return;
       const { session, windowId } = window;
       const { bounds: real } = await session.send('Browser.getWindowBounds', { windowId });
+      if (last !== wanted) return;
       const {
         left = bounds.x,
         top = bounds.y,
