@@ -1,3 +1,10 @@
+import {
+  type Askers,
+  areFieldsRight,
+  type BackgroundRequest,
+  type Instead,
+  type ReceivedFields,
+} from '../../src/background/request';
 import { DESKTOP_MAIN_URL } from '../../src/bridge/runtime';
 import type { MessageListener, MessageSender } from '../../src/browser/runtime';
 import { isRecord } from '../../src/outsideData/checks';
@@ -34,6 +41,42 @@ const onlyFor =
 export const forPages = onlyFor(isExtensionPage, PAGE_ONLY_ERROR);
 export const forOwnInterface = onlyFor(isExtensionPage, OWN_UI_ERROR);
 export const forHost = onlyFor(isHost, PAGE_ONLY_ERROR);
+
+type Answered<Reply> = unknown extends Reply ? unknown : Reply | Instead;
+
+type Handlers<Table> = {
+  readonly [Name in keyof Table]: Table[Name] extends BackgroundRequest<infer Checks, infer Reply>
+    ? (
+        fields: ReceivedFields<Checks>,
+        sender: MessageSender,
+      ) => Answered<Reply> | Promise<Answered<Reply>>
+    : never;
+};
+
+const IS_ASKER: Readonly<Record<Askers, (sender: MessageSender) => boolean>> = {
+  anyone: () => true,
+  pages: isExtensionPage,
+  host: isHost,
+};
+
+/** Answers the requests of a table. Who may not ask is refused before anything else is looked at. */
+export function answersTo<Table extends Readonly<Record<string, BackgroundRequest>>>(
+  table: Table,
+  handlers: Handlers<Table>,
+): RequestTable;
+export function answersTo(
+  table: Readonly<Record<string, BackgroundRequest>>,
+  handlers: RequestTable,
+): RequestTable {
+  const rows = Object.entries(table).map(([name, { type, checks, askers, refusal }]) => {
+    const answer: RequestHandler = (request, sender) => {
+      if (!IS_ASKER[askers](sender)) return { error: refusal };
+      return areFieldsRight(checks, request) ? handlers[name]?.(request, sender) : BAD_REQUEST;
+    };
+    return [type, answer] as const;
+  });
+  return Object.fromEntries(rows);
+}
 
 /**
  * Hears every request. A listener answers with a promise, or with nothing to leave the request to

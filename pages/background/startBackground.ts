@@ -17,7 +17,7 @@ import { refusedRequests } from './refusedRequests';
 import { routeMessages } from './routeMessages';
 import { startSpeech } from './speech';
 import { studyRecordRequests } from './studyRecords';
-import { textRequests, warmUpText } from './text';
+import { textAnswers, warmUpText } from './text';
 import { startTranslation } from './translation';
 import { noteVersion } from './versionRecord';
 
@@ -83,7 +83,7 @@ export function startBackground(): void {
   });
 
   routeMessages({
-    ...textRequests(googleLines),
+    ...textAnswers(googleLines),
     ...translation.requests,
     ...aiRequests(ai, noteFeature),
     ...startSpeech({ signedIn, token, noteFeature }),

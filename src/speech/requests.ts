@@ -1,6 +1,11 @@
-import { backgroundRequest, done } from '../background/backgroundRequest';
+import { fromPages, gives, nothingBut } from '../background/request';
+import type { PracticeSamples } from '../practice/practiceSamples';
+import type { SpeakReply } from './speak';
+import { isSpeakRequest } from './speakRequest';
 
 /** What pages ask the service that reads aloud. */
 export const speechRequests = {
-  clearCache: backgroundRequest('CLEAR_TTS_CACHE', done),
+  speak: fromPages('SPEAK', { req: isSpeakRequest }, gives<SpeakReply>()),
+  clearCache: fromPages('CLEAR_TTS_CACHE', nothingBut({})),
+  practiceSamples: fromPages('PRACTICE_SAMPLES', {}, gives<PracticeSamples>()),
 };

@@ -1,5 +1,4 @@
 // What the pages ask the background page to read aloud, and what comes back.
-import { isRecord } from '../outsideData/checks';
 
 /** A word of a text, by UTF-16 offsets. */
 export interface SpokenWord {
@@ -20,15 +19,4 @@ export interface SpeakReply {
   readonly mime: string;
   /** When words begin, where the voice tells. */
   readonly marks?: readonly { readonly word: number; readonly ms: number }[];
-}
-
-/** Null for a reply that cannot be played. */
-export function readSpeakReply(reply: unknown): SpeakReply | null {
-  if (!isRecord(reply) || typeof reply.audio !== 'string') return null;
-  const marks = Array.isArray(reply.marks) ? reply.marks.filter(isRecord) : [];
-  return {
-    audio: reply.audio,
-    mime: String(reply.mime ?? ''),
-    marks: marks.map(({ word, ms }) => ({ word: Number(word), ms: Number(ms) })),
-  };
 }

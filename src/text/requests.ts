@@ -1,51 +1,99 @@
-import { backgroundRequest, done } from '../background/backgroundRequest';
+import { fromAnyone, fromPages, gives, nothingBut, unchecked } from '../background/request';
 import type { RubySpan } from '../core/cue';
-import { isRecord } from '../outsideData/checks';
-import type { ConvertedLine } from './conversion';
+import { isFlag, isTextList, optional } from '../outsideData/checks';
+import type { ConvertedLine, GlossQuery } from './conversion';
 import type { EnglishResult, LinePlace, PhraseHit } from './englishLookup';
+import type { JmdictEntry, LookupQuery } from './lookup';
+import type { RuleNotes } from './rules';
 import type { EnglishBreaks } from './senseGroups';
 import type { Token } from './token';
 
-const readList = <Item>(reply: unknown): readonly Item[] | null =>
-  Array.isArray(reply) ? reply : null;
+type Tokens = readonly (readonly Token[])[];
 
-const textsOf = (record: Readonly<Record<string, unknown>>) =>
-  Object.entries(record).filter(
-    (entry): entry is [string, string] => typeof entry[1] === 'string' && entry[1] !== '',
-  );
+const MOST_KATAKANA_WORDS = 300;
+/** Words that are too long for a word are none: a scream must not cost the others their English. */
+const isWordList = (value: unknown): value is readonly string[] =>
+  isTextList(value) && value.length <= MOST_KATAKANA_WORDS;
 
-/** What pages ask about the study language's own texts. */
+const MOST_RULES = 300;
+const LONGEST_RULE_ID = 80;
+const isRuleList = (value: unknown): value is readonly string[] =>
+  isTextList(value) &&
+  value.length <= MOST_RULES &&
+  value.every((id) => id.length <= LONGEST_RULE_ID);
+
+/** How the service that explains expressions is doing. */
+export interface ExplainService {
+  readonly state: 'ok' | 'signed-out' | 'offline' | 'limited' | 'off' | 'blocked' | 'rate';
+  /** When more can be had, in epoch milliseconds. */
+  readonly until?: number;
+}
+export interface ExplainReply extends ExplainService {
+  /** By rule. */
+  readonly notes: RuleNotes;
+}
+
+/** What pages ask about the study language's own texts. Lists are answered in their order. */
 export const textRequests = {
-  /** One list for each line. */
-  tokenize: backgroundRequest<
-    { key: string; lines: readonly string[] },
-    readonly (readonly Token[])[]
-  >('TOKENIZE_EPISODE', readList),
-  /** Words and readings of each line of a text. */
-  convert: backgroundRequest<{ text: string; ruby: readonly RubySpan[] }, readonly ConvertedLine[]>(
-    'CV_CONVERT',
-    (reply) => (isRecord(reply) ? readList(reply.lines) : null),
+  /** The background page keeps the tokens by their key. */
+  tokenize: fromAnyone(
+    'TOKENIZE_EPISODE',
+    { key: unchecked<string>(), lines: unchecked<readonly string[]>() },
+    gives<Tokens>(),
   ),
-  /** Where English lines may be cut; one answer for each. */
-  findEnglishBreaks: backgroundRequest<{ lines: readonly string[] }, readonly EnglishBreaks[]>(
+  tokenizeLoose: fromAnyone(
+    'TOKENIZE_LINES',
+    { lines: unchecked<readonly string[]>() },
+    gives<Tokens>(),
+  ),
+  /** Words and readings of each line of a text. */
+  convert: fromPages(
+    'CV_CONVERT',
+    { text: unchecked<string>(), ruby: unchecked<readonly RubySpan[]>() },
+    gives((reply: { readonly lines: readonly ConvertedLine[] }) => reply.lines),
+  ),
+  /** Where English lines may be cut. */
+  findEnglishBreaks: fromAnyone(
     'EN_BREAKS',
-    readList,
+    { lines: unchecked<readonly string[]>() },
+    gives<readonly EnglishBreaks[]>(),
+  ),
+
+  lookUpJapanese: fromAnyone(
+    'LOOKUP_MANY',
+    { queries: unchecked<readonly LookupQuery[]>() },
+    gives<readonly (JmdictEntry | null)[]>(),
+  ),
+  /** Short Chinese glosses of Japanese words. */
+  glossInChinese: fromPages(
+    'ZH_GLOSS',
+    { words: unchecked<readonly GlossQuery[]>() },
+    gives<readonly (readonly string[])[]>(),
   ),
   /** The English of katakana words, as far as it is known. */
-  katakanaEnglish: backgroundRequest<{ words: readonly string[] }, ReadonlyMap<string, string>>(
+  katakanaEnglish: fromPages(
     'KATA_EN_GOOGLE',
-    (reply) => new Map(isRecord(reply) ? textsOf(reply) : []),
+    { words: isWordList },
+    gives((reply: Readonly<Record<string, string>>) => new Map(Object.entries(reply))),
   ),
   /** The senses that the words have in their line come first. */
-  lookUpEnglish: backgroundRequest<
-    { words: readonly string[]; line?: LinePlace },
-    readonly (EnglishResult | null)[]
-  >('LOOKUP_EN', readList),
-  lookUpPhrases: backgroundRequest<{ phrases: readonly string[] }, readonly PhraseHit[]>(
-    'LOOKUP_EN_PHRASES',
-    readList,
+  lookUpEnglish: fromAnyone(
+    'LOOKUP_EN',
+    { words: unchecked<readonly string[]>(), line: unchecked<LinePlace | undefined>() },
+    gives<readonly (EnglishResult | null)[]>(),
   ),
+  lookUpPhrases: fromAnyone(
+    'LOOKUP_EN_PHRASES',
+    { phrases: unchecked<readonly string[]>() },
+    gives<readonly PhraseHit[]>(),
+  ),
+
   /** Looks for newer colloquial rules; `force` also where it did so lately. */
-  checkRules: backgroundRequest<{ force?: boolean }, true>('RULES_CHECK', done),
-  clearTokenCache: backgroundRequest('CLEAR_TOKEN_CACHE', done),
+  checkRules: fromPages('RULES_CHECK', nothingBut({ force: optional(isFlag) })),
+  clearTokenCache: fromPages('CLEAR_TOKEN_CACHE', nothingBut({})),
+};
+
+/** What they ask the service that explains colloquial expressions. */
+export const explainRequests = {
+  notesOn: fromPages('EXPLAIN_NEED', { ids: isRuleList }, gives<ExplainReply>()),
 };

@@ -3,7 +3,6 @@ export { mtFailureKey } from './failureKey';
 export { mtFailureText, SERVICE_UNREACHABLE, untranslatedText } from './problems';
 export {
   isKeyedProvider,
-  isProviderId,
   type ProviderId,
   providerBaseUrl,
   providerHostPattern,
@@ -12,7 +11,12 @@ export {
   translateCostUsd,
   translatorName,
 } from './providers';
-export { translationRequests } from './requests';
+export {
+  type TestResult,
+  type TranslatedText,
+  type TranslatedTexts,
+  translationRequests,
+} from './requests';
 export { applyDesktopMtDefault } from './switchOnAtStart';
 export {
   DEFAULT_TRANSLATE_CONFIG,
@@ -22,6 +26,7 @@ export {
   type TranslatePatch,
   viewOfTranslateConfig,
 } from './translateConfig';
+export type { BatchRequest, LanguagePair, TranslateRequest } from './translateRequest';
 export {
   type TranslateStatus,
   type TranslateUsage,

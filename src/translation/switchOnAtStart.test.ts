@@ -6,16 +6,20 @@ import { applyDesktopMtDefault } from './switchOnAtStart';
 test('switches translations on once, with a translator that needs no key', async () => {
   installMemoryStorage();
   const asked: unknown[] = [];
-  const askWith = (provider: string) => async (request: { readonly type: string }) => {
-    if (request.type === 'TRANSLATE_CONFIG') return { provider };
-    asked.push(request);
+  const applyWith = (provider?: string) => {
+    const sendMessage = async (request: { readonly type: string }) => {
+      if (request.type !== 'TRANSLATE_CONFIG') asked.push(request);
+      return provider && { provider };
+    };
+    Object.assign(browser, { runtime: { id: 'tessaline', sendMessage } });
+    return applyDesktopMtDefault();
   };
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => undefined);
-  await applyDesktopMtDefault(() => Promise.reject(new Error('not started')));
+  await applyWith();
   expect(warn).toHaveBeenCalledOnce();
 
-  await applyDesktopMtDefault(askWith('google'));
-  await applyDesktopMtDefault(askWith('openai'));
+  await applyWith('google');
+  await applyWith('openai');
   expect(asked).toEqual([
     { type: 'TRANSLATE_TOGGLE', on: true },
     {
@@ -27,6 +31,6 @@ test('switches translations on once, with a translator that needs no key', async
   asked.length = 0;
   installMemoryStorage();
   await saveSettings({ showSecondary: false });
-  await applyDesktopMtDefault(askWith('google'));
+  await applyWith('google');
   expect(asked).toEqual([]);
 });

@@ -1,8 +1,7 @@
-import { callBackground } from '../background/callBackground';
-import { isRecord } from '../outsideData/checks';
 import { loadSettings } from '../settings/settingsStore';
 import { storageItem } from '../storage/storageItem';
-import { isKeyedProvider, isProviderId } from './providers';
+import { isKeyedProvider } from './providers';
+import { translationRequests } from './requests';
 import { DEFAULT_TRANSLATE_CONFIG, type TranslatePatch } from './translateConfig';
 
 /** Whether translations were switched on for this machine once. */
@@ -17,16 +16,13 @@ const KEYLESS: TranslatePatch = {
 };
 
 /** At each start: a translator that works here, and at the very first one it is switched on. */
-export async function applyDesktopMtDefault(ask = callBackground): Promise<void> {
+export async function applyDesktopMtDefault(): Promise<void> {
   try {
-    const config = await ask({ type: 'TRANSLATE_CONFIG' });
-    const provider = isRecord(config) ? config.provider : null;
-    if (isProviderId(provider) && isKeyedProvider(provider)) {
-      await ask({ type: 'TRANSLATE_SAVE', patch: KEYLESS });
-    }
+    const { provider } = await translationRequests.configuration();
+    if (isKeyedProvider(provider)) await translationRequests.configure({ patch: KEYLESS });
     if (await defaultedItem.getValue()) return;
     const { showSecondary } = await loadSettings();
-    if (showSecondary) await ask({ type: 'TRANSLATE_TOGGLE', on: true });
+    if (showSecondary) await translationRequests.toggle({ on: true });
     await defaultedItem.setValue(true);
   } catch (error) {
     console.warn('[Tessaline] 机翻没打开：', error);

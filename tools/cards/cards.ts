@@ -9,7 +9,6 @@ import {
 import { tokenizeLine } from '../../src/text/analyser';
 import { glossesFor } from '../../src/text/glossTable';
 import { buildJmdictIndex, lookupJmdict } from '../../src/text/lookup';
-import type { LookupQuery } from '../../src/text/lookup/jmdict';
 import { builtinChecks } from '../../src/text/rules/builtin';
 import { compileRules } from '../../src/text/rules/compile';
 import { findRuleHits } from '../../src/text/rules/findHits';
@@ -30,8 +29,7 @@ const rules = compileRules(builtinChecks);
 const analyser = await nodeAnalyser();
 
 const dictionaries: JapaneseDictionaries = {
-  send: async ({ queries }) =>
-    (queries as readonly LookupQuery[]).map((query) => lookupJmdict(index, query) ?? null),
+  findEntries: async (queries) => queries.map((query) => lookupJmdict(index, query) ?? null),
   glossMany: (words) => words.map(({ lemma, reading }) => glossesFor(glosses, lemma, reading)),
   readsChinese: true,
 };

@@ -3,7 +3,7 @@ import { parseJson } from '../../../src/outsideData/parseJson';
 import { createPause } from '../../../src/state/pause';
 import { sharedRun } from '../../../src/state/sharedRun';
 import { withTimeout } from '../../../src/state/withTimeout';
-import type { RuleNote } from '../../../src/text/rules';
+import type { ExplainReply } from '../../../src/text/requests';
 import { askWithToken, type TokenSource } from '../askWithToken';
 import {
   type ExplainCache,
@@ -13,23 +13,27 @@ import {
 } from './explainCache';
 
 /** Why notes may be missing, the worst reason first. */
-const STATES = ['blocked', 'signed-out', 'limited', 'off', 'offline', 'rate', 'ok'] as const;
-export type ExplainState = (typeof STATES)[number];
+const STATES: readonly ExplainState[] = [
+  'blocked',
+  'signed-out',
+  'limited',
+  'off',
+  'offline',
+  'rate',
+  'ok',
+];
+type ExplainState = ExplainReply['state'];
 
-export interface ExplainReply {
-  /** By rule, in Chinese. */
-  readonly notes: Readonly<Record<string, RuleNote>>;
+/** Notes in Chinese. */
+export interface ChineseNotes extends ExplainReply {
   /** Those of them that somebody wrote in English, too. */
-  readonly english?: Readonly<Record<string, RuleNote>>;
-  readonly state: ExplainState;
-  /** When more can be had, in epoch milliseconds. */
-  readonly until?: number;
+  readonly english?: ExplainReply['notes'];
 }
 
 /** The notes on colloquial rules that the product's server writes. */
 export interface ExplainNotes {
   /** Never fails: the state says what went wrong. */
-  need(ids: readonly string[]): Promise<ExplainReply>;
+  need(ids: readonly string[]): Promise<ChineseNotes>;
   clear(): Promise<void>;
 }
 

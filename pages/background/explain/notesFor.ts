@@ -1,7 +1,8 @@
 import { isChinese } from '../../../src/settings/langPacks';
 import type { NativeLang } from '../../../src/settings/nativePacks';
+import type { ExplainReply } from '../../../src/text/requests';
 import type { TranslateService } from '../translation';
-import type { ExplainReply } from './explainNotes';
+import type { ChineseNotes } from './explainNotes';
 import { translateNotes } from './translateNotes';
 
 export type TranslateBatch = TranslateService['translateBatch'];
@@ -9,7 +10,7 @@ export type TranslateBatch = TranslateService['translateBatch'];
 /** What was written in the learner's language, else a translation of the English, else of the Chinese. */
 export async function notesFor(
   lang: NativeLang,
-  { english = {}, ...reply }: ExplainReply,
+  { english = {}, ...reply }: ChineseNotes,
   translateBatch: TranslateBatch,
 ): Promise<ExplainReply> {
   if (isChinese(lang)) return reply;

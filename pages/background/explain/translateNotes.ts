@@ -1,8 +1,8 @@
 import { isRecord } from '../../../src/outsideData/checks';
+import type { ExplainReply } from '../../../src/text/requests';
 import type { RuleNote } from '../../../src/text/rules';
 import { answerInTime } from '../answerInTime';
 import { MOST_IN_CHUNK } from '../translation';
-import type { ExplainReply } from './explainNotes';
 
 /** Asking for the notes takes up to 14 of the host's 30 seconds. */
 const LIMIT_MS = 12_000;

@@ -8,8 +8,16 @@ import type { SpeakRequest } from '../../../src/speech/speak';
 import { createPause } from '../../../src/state/pause';
 import { withTimeout } from '../../../src/state/withTimeout';
 import { askWithToken, type TokenSource } from '../askWithToken';
-import { isSingleKanaWord } from './speakRequest';
 import type { SpeechKind, TtsCache } from './ttsCache';
+
+// Hiragana and katakana with their repeat and length marks.
+const KANA = /^[\u3041-\u3096\u309d-\u309f\u30a1-\u30fa\u30fc-\u30ff]{1,24}$/;
+
+/** Anything else would need the sentence to be read right. */
+function isSingleKanaWord({ text, words }: SpeakRequest): boolean {
+  const [word, another] = words;
+  return !another && word?.start === 0 && word.end === text.length && KANA.test(text);
+}
 
 export interface Speech {
   readonly audio: Uint8Array<ArrayBuffer>;

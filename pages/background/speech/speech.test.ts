@@ -1,8 +1,8 @@
 import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { SpeakRequest } from '../../../src/speech/speak';
+import { isSpeakRequest } from '../../../src/speech/speakRequest';
 import { createCloudVoice } from './cloudVoice';
-import { isSpeakRequest } from './speakRequest';
 import { openTtsCache } from './ttsCache';
 
 const word = (text: string, reading = text): SpeakRequest => ({

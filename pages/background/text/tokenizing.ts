@@ -8,7 +8,6 @@ import {
   type TokenizerClient,
 } from '../../../src/text/tokenizer';
 import workerUrl from '../../tokenizer/worker?worker&url';
-import { BAD_REQUEST, isExtensionPage, PAGE_ONLY_ERROR, type RequestTable } from '../routeMessages';
 
 const SILENCE_LIMIT_MS = 15_000;
 
@@ -56,22 +55,4 @@ export function createPageTokenizer(): EpisodeTokenizer {
     prepare: async () => {},
     send: ({ lines }) => tokenizerClient().tokenize(lines),
   });
-}
-
-export function tokenizingRequests(
-  tokenizer: EpisodeTokenizer,
-  senseGroups: { clearCache(): Promise<void> },
-): RequestTable {
-  return {
-    TOKENIZE_EPISODE: ({ key, lines }) => tokenizer.tokenizeEpisode(key, lines),
-    TOKENIZE_LINES: ({ lines }) => tokenizer.tokenizeLines(lines),
-    async CLEAR_TOKEN_CACHE(request, sender) {
-      if (!isExtensionPage(sender)) return PAGE_ONLY_ERROR;
-      if (Object.keys(request).length > 1) return BAD_REQUEST;
-      await tokenizer.clearCache();
-      // Nobody waits for the sense groups; they are made again when needed.
-      await senseGroups.clearCache().catch(() => undefined);
-      return undefined;
-    },
-  };
 }

@@ -1,6 +1,10 @@
 import { sha256 } from '../../../src/bytes/sha256';
-import { providerBaseUrl, type TranslateConfig } from '../../../src/translation';
-import type { LanguagePair, TranslateRequest } from './translateRequest';
+import {
+  type LanguagePair,
+  providerBaseUrl,
+  type TranslateConfig,
+  type TranslateRequest,
+} from '../../../src/translation';
 
 /** Raise it when the same request would be translated differently. */
 const GENERATION = 3;

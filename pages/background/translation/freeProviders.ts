@@ -1,8 +1,7 @@
-import type { ProviderId } from '../../../src/translation';
+import type { LanguagePair, ProviderId, TranslateRequest } from '../../../src/translation';
 import type { Gate } from './gate';
 import type { GoogleTranslate } from './googleTranslate';
 import type { SystemTranslator } from './systemTranslator';
-import type { LanguagePair, TranslateRequest } from './translateRequest';
 
 /** A translator that needs no key. */
 export interface FreeProvider {

@@ -12,7 +12,7 @@ import {
   type TranslateService,
 } from './translateService';
 import { openTranslateVault, type TranslateVault } from './translateVault';
-import { translationRequests } from './translationRequests';
+import { translationAnswers } from './translationAnswers';
 
 const KEPT_DAYS = 180;
 
@@ -64,5 +64,5 @@ export function startTranslation(deps: {
     console.warn('[Tessaline] 很久以前的翻译没清掉：', error);
   });
   const { translateBatch } = service;
-  return { translateBatch, requests: translationRequests({ service, noteFeature, openSetup }) };
+  return { translateBatch, requests: translationAnswers({ service, noteFeature, openSetup }) };
 }

@@ -1,7 +1,7 @@
 // no-i18n: written for language models
 import { langPackOf } from '../../../src/settings/langPacks';
 import { nativePackOf } from '../../../src/settings/nativePacks';
-import type { TranslateRequest } from './translateRequest';
+import type { TranslateRequest } from '../../../src/translation';
 
 export interface MtPrompt {
   readonly system: string;

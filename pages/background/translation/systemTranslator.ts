@@ -1,10 +1,9 @@
 import type { Bridge } from '../../../src/bridge/channels';
 import { langPackOf } from '../../../src/settings/langPacks';
 import { nativePackOf } from '../../../src/settings/nativePacks';
-import { providerName } from '../../../src/translation';
+import { type LanguagePair, providerName } from '../../../src/translation';
 import { cleanMtText } from './cleanMtText';
 import { SystemMtError } from './errors';
-import type { LanguagePair } from './translateRequest';
 
 /** The host's way to the translator of macOS. */
 export type SystemMt = Bridge['systemMt'];

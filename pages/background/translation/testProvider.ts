@@ -1,17 +1,13 @@
 import {
   isKeyedProvider,
+  type LanguagePair,
+  type TestResult,
   TRANSLATE_PROVIDERS,
   type TranslateConfig,
+  type TranslateRequest,
 } from '../../../src/translation';
 import { answerInTime } from '../answerInTime';
 import { mtErrorText, noAnswer } from './errors';
-import type { LanguagePair, TranslateRequest } from './translateRequest';
-
-export interface TestResult {
-  readonly ok: boolean;
-  /** For the user. */
-  readonly message: string;
-}
 
 // no-i18n: greetings in every study language
 const GREETINGS: Readonly<Record<LanguagePair['sourceLang'], string>> = {

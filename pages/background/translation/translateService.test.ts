@@ -4,12 +4,12 @@ import { createServices, type Services } from '../../../fixtures/services';
 import { createGoogleLines } from '../../../src/text/katakana';
 import {
   TRANSLATE_PROVIDERS,
+  type TranslateRequest,
   type TranslateStatus,
   type TranslateUsage,
 } from '../../../src/translation';
 import type { SystemTranslator } from './systemTranslator';
 import { openTranslateCache } from './translateCache';
-import type { TranslateRequest } from './translateRequest';
 import { createTranslateService, type TranslateDeps } from './translateService';
 
 let services: Services;

@@ -3,11 +3,17 @@ import { createPause } from '../../../src/state/pause';
 import { shareRun } from '../../../src/state/sharedRun';
 import type { GoogleLines } from '../../../src/text/katakana';
 import {
+  type BatchRequest,
   DEFAULT_TRANSLATE_CONFIG,
   isKeyedProvider,
+  type LanguagePair,
   type ProviderId,
+  type TestResult,
   TRANSLATE_PROVIDERS,
   type TranslateConfig,
+  type TranslatedText,
+  type TranslatedTexts,
+  type TranslateRequest,
   type TranslateUsage,
 } from '../../../src/translation';
 import { answerInTime } from '../answerInTime';
@@ -20,10 +26,9 @@ import { createGate } from './gate';
 import { createGoogleTranslate } from './googleTranslate';
 import { buildMtPrompt } from './prompts';
 import type { SystemTranslator } from './systemTranslator';
-import { type TestResult, testProvider } from './testProvider';
+import { testProvider } from './testProvider';
 import { createTranslateBatch, LONGEST_TEXT } from './translateBatch';
 import type { TranslateCache } from './translateCache';
-import type { BatchRequest, LanguagePair, TranslateRequest } from './translateRequest';
 import { addUsage, type UsageStep } from './usage';
 
 const MOST_CALLS_AT_ONCE = 2;
@@ -36,17 +41,12 @@ const OFFICIAL_REST_MS = 60_000;
 const REFUSALS = [401, 402, 429];
 const REFUSED_REST_MS = 60_000;
 
-interface Skipped {
-  /** Translation is switched off, or nobody translates this. */
-  readonly skipped: 'off' | 'unsupported';
-}
+/** In words for the user. */
 interface Failed {
-  /** In words for the user. */
   readonly error: string;
 }
-export type TranslateReply =
-  { readonly text: string; readonly cached: boolean } | Skipped | Failed | typeof STILL_RUNNING;
-export type BatchReply = { readonly texts: readonly (string | null)[] } | Skipped | Failed;
+export type TranslateReply = TranslatedText | Failed | typeof STILL_RUNNING;
+export type BatchReply = TranslatedTexts | Failed;
 
 export interface TranslateService {
   readonly configuration: Configuration;

@@ -1,6 +1,5 @@
 import { hasAccounts } from '../../../src/account/backend';
 import { scopedDbName } from '../../../src/account/scopedDatabases';
-import { askBackground } from '../../../src/background/backgroundRequest';
 import { sendToBackground } from '../../../src/background/callBackground';
 import { createObservable } from '../../../src/state/observable';
 import { createResultCache } from '../../../src/storage/resultCache';
@@ -123,6 +122,6 @@ function startAiExplainer(store: StudyStore): AiExplainer {
 }
 
 const switchTranslation = (enabled: boolean) =>
-  askBackground(translationRequests.configure, { patch: { enabled } }).catch((error) =>
-    console.error('[Tessaline] 机翻没切成：', error),
-  );
+  translationRequests
+    .configure({ patch: { enabled } })
+    .catch((error) => console.error('[Tessaline] 机翻没切成：', error));

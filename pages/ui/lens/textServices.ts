@@ -1,4 +1,3 @@
-import { askBackground } from '../../../src/background/backgroundRequest';
 import { friendlyError, isStaleContextError } from '../../../src/background/friendlyError';
 import { textRequests } from '../../../src/text/requests';
 import { translationRequests } from '../../../src/translation';
@@ -8,7 +7,7 @@ import { hasJapanese } from './japanese';
 
 /** Words and readings of each line. */
 export const convertText = (text: string): Promise<readonly CvLine[]> =>
-  askBackground(textRequests.convert, { text, ruby: [] });
+  textRequests.convert({ text, ruby: [] });
 
 export interface TextToShow {
   readonly text: string;
@@ -37,9 +36,7 @@ export function conversionFailure(error: unknown): string {
 export async function translateText(text: string, lang: string): Promise<string | undefined> {
   const req = { task: 'translate', text, sourceLang: 'ja', lang, episode: 'lens' } as const;
   try {
-    return await askBackground(translationRequests.translate, {
-      req: { ...req, googleWhenOff: true },
-    });
+    return await translationRequests.translate({ req: { ...req, googleWhenOff: true } });
   } catch (error) {
     console.warn('[Tessaline] 机翻失败：', error);
     return undefined;

@@ -113,7 +113,7 @@ export function createEpisodeKeeper(
       saved.match();
       timer = setInterval(tick, TICK_MS);
       tick();
-      study.ask(textRequests.checkRules).catch(() => undefined);
+      textRequests.checkRules().catch(() => undefined);
       if (study.isSignedIn()) running?.analyses.start();
     },
     changeNativeLang() {

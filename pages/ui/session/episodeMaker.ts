@@ -52,7 +52,6 @@ export function createEpisodeMaker(
         languages.source !== languages.target &&
         study.settings().showSecondary &&
         study.running()?.secondLines.textAt(index) === null,
-      ask: study.ask,
       onText(index) {
         if (index === currentLine()) study.repaint();
       },
@@ -88,7 +87,6 @@ export function createEpisodeMaker(
         pack: study.pack(),
         settings: study.settings,
         currentLine: playback.currentIndex,
-        ask: study.ask,
         memory: deps.memory,
         onLines: study.repaint,
         onWhole() {

@@ -1,10 +1,8 @@
-import { type BackgroundMessage, callBackground } from '../../background/callBackground';
 import type { Episode } from '../../core/episode';
-import { isOneOf, isRecord } from '../../outsideData/checks';
 import { applicationTables } from '../conversion';
 import { applyNotesToAnalysis, type CueAnalysis, ruleIdsOf } from '../cueAnalysis';
-import { categoryColors, currentRules, loadColloquialRules, type RuleNote } from '../rules';
-import type { Token } from '../token';
+import { type ExplainReply, explainRequests, textRequests } from '../requests';
+import { categoryColors, currentRules, loadColloquialRules } from '../rules';
 import type { EnglishTable } from '../words';
 import { annotateJapaneseEpisode } from './japaneseEpisode';
 
@@ -24,7 +22,7 @@ export interface LineAnnotations {
 }
 
 /** Asking again brings no more than this. */
-const FINAL_STATES = ['ok', 'blocked'];
+const FINAL_STATES: readonly ExplainReply['state'][] = ['ok', 'blocked'];
 
 function episodeOf(texts: readonly string[]): Episode {
   const cues = texts.map((text, index) => {
@@ -36,29 +34,21 @@ function episodeOf(texts: readonly string[]): Episode {
   return { platform: 'local', id: 'saved', title: '', primary, secondary: null };
 }
 
+/** Explanations by rule id; lines are shown without them when there are none. */
+async function loadNotes(ids: readonly string[]) {
+  if (ids.length === 0) return { notes: {}, lacksNotes: false };
+  const reply = await explainRequests.notesOn({ ids }).catch(() => undefined);
+  if (!reply) return { notes: {}, lacksNotes: true };
+  const { notes, state } = reply;
+  return {
+    notes: state === 'signed-out' ? {} : notes,
+    lacksNotes: !FINAL_STATES.includes(state),
+  };
+}
+
 export function createLineAnnotator(deps: {
-  /** Sends a request to the background page. */
-  readonly ask: (request: BackgroundMessage) => Promise<unknown>;
   readonly loadKataEn: () => Promise<EnglishTable | null>;
 }) {
-  async function tokenize(lines: readonly string[]): Promise<readonly (readonly Token[])[]> {
-    const tokens = await deps.ask({ type: 'TOKENIZE_LINES', lines });
-    if (!Array.isArray(tokens)) throw new Error('后台没有回应');
-    return tokens;
-  }
-
-  /** Explanations by rule id; lines are shown without them when there are none. */
-  async function loadNotes(ids: readonly string[]) {
-    if (ids.length === 0) return { notes: {}, lacksNotes: false };
-    const reply = await deps.ask({ type: 'EXPLAIN_NEED', ids }).catch(() => undefined);
-    const { notes, state } = isRecord(reply) ? reply : {};
-    const hasNotes = state !== 'signed-out' && isRecord(notes);
-    return {
-      notes: hasNotes ? (notes as Record<string, RuleNote>) : {},
-      lacksNotes: !isOneOf(FINAL_STATES, state),
-    };
-  }
-
   /** Analyses the Japanese ones among the lines that have a text. */
   return async (lines: readonly LooseLine[]): Promise<LineAnnotations> => {
     const kept = lines.flatMap(({ id, text, lang = 'ja' }) =>
@@ -67,7 +57,7 @@ export function createLineAnnotator(deps: {
     if (kept.length === 0) return { byId: new Map(), colors: {} };
     const texts = kept.map(({ text }) => text);
     const [tokens, table] = await Promise.all([
-      tokenize(texts),
+      textRequests.tokenizeLoose({ lines: texts }),
       deps.loadKataEn(),
       loadColloquialRules(),
     ]);
@@ -87,6 +77,5 @@ export function createLineAnnotator(deps: {
 }
 
 export const annotateSavedLines = createLineAnnotator({
-  ask: callBackground,
   loadKataEn: applicationTables.loadKataEn,
 });

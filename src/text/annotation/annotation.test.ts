@@ -118,14 +118,15 @@ test.each([
 test('analyses saved Japanese lines, with explanations unless signed out', async () => {
   installMemoryStorage();
   let state = 'ok';
-  const ask = vi.fn(async ({ type, lines, ids }: Record<string, unknown>) => {
+  const sendMessage = vi.fn(async ({ type, lines, ids }: Record<string, unknown>) => {
     if (type === 'TOKENIZE_LINES') {
       return (lines as string[]).map((line) => tokenizeLine(analyser, line));
     }
     const notes = Object.fromEntries((ids as string[]).map((id) => [id, { mean: 'explained' }]));
     return { notes, state };
   });
-  const annotateLines = createLineAnnotator({ ask, loadKataEn: async () => null });
+  Object.assign(browser, { runtime: { id: 'tessaline', sendMessage } });
+  const annotateLines = createLineAnnotator({ loadKataEn: async () => null });
   const lines = [
     { id: 'a', text: '寝ちゃった' },
     { id: 'b', text: 'I slept', lang: 'en' },
@@ -140,7 +141,7 @@ test('analyses saved Japanese lines, with explanations unless signed out', async
   state = 'signed-out';
   const plain = await annotateLines(lines);
   expect([plain.byId.get('a')?.hits[0]?.mean, plain.lacksNotes]).toEqual(['', true]);
-  ask.mockClear();
+  sendMessage.mockClear();
   expect((await annotateLines(lines.slice(1))).byId.size).toBe(0);
-  expect(ask).not.toHaveBeenCalled();
+  expect(sendMessage).not.toHaveBeenCalled();
 });

@@ -1,4 +1,4 @@
-export { applyNoteToHit, isRuleNote, type RuleNote } from './applyNotes';
+export { applyNoteToHit, isRuleNote, type RuleNote, type RuleNotes } from './applyNotes';
 export { BUILTIN_RULES_INFO } from './builtin';
 export { type CompiledRules, categoryColors, rulesForReader } from './compile';
 export { categoryLabelOf, findRuleHits, findSubtextHits, type RuleHit } from './findHits';

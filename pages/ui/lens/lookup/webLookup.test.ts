@@ -66,15 +66,16 @@ function openLookup({
     destroy: () => {},
   };
   const saved = new Set<string>();
+  async function sendMessage({ type }: { readonly type: string }) {
+    asked.push(type);
+    if (type === 'LOOKUP_MANY') return [entry];
+    if (type === 'ZH_GLOSS') return [entry ? ['灯塔'] : []];
+    await translation.promise;
+    return { text: '机器说' };
+  }
+  Object.assign(browser, { runtime: { id: 'tessaline', sendMessage } });
   const lookup = createWebLookup({
     card,
-    async send(request) {
-      asked.push(request.type);
-      if (request.type === 'LOOKUP_MANY') return [entry];
-      if (request.type === 'ZH_GLOSS') return [entry ? ['灯塔'] : []];
-      await translation.promise;
-      return { text: '机器说' };
-    },
     savedIds: () => saved,
     async saveWord(word) {
       saved.add(`${word.lemma}|${word.reading}`);

@@ -1,9 +1,9 @@
-import type { callBackground } from '../../../../src/background/callBackground';
 import { truncate } from '../../../../src/core/truncate';
 import { type SavedWord, savedWordId, sentenceAround } from '../../../../src/saved';
 import { isChinese } from '../../../../src/settings/langPacks';
 import { inBackground } from '../../../../src/state/inBackground';
 import type { GlossQuery } from '../../../../src/text/conversion';
+import { textRequests } from '../../../../src/text/requests';
 import type { Word } from '../../../../src/text/words';
 import {
   translateStatusItem,
@@ -24,8 +24,6 @@ type WordToSave = Omit<SavedWord, 'id' | 'savedAt'> & { readonly reading: string
 
 export interface WebLookupOptions {
   readonly card: LookupCard;
-  /** The way to the background page. */
-  readonly send: typeof callBackground;
   readonly savedIds: () => ReadonlySet<string>;
   readonly saveWord: (word: WordToSave) => Promise<unknown>;
   readonly removeSaved: (id: string) => Promise<unknown>;
@@ -57,7 +55,7 @@ const idOf = ({ lemma, reading }: WordToSave) => savedWordId(lemma, reading);
 
 /** Looks words of any text up, and saves them from their card. */
 export function createWebLookup(options: WebLookupOptions): WebLookup {
-  const { card, send, savedIds, source } = options;
+  const { card, savedIds, source } = options;
   let looking = new AbortController();
   let isLooking = false;
   let pending: WordToSave | null = null;
@@ -77,9 +75,9 @@ export function createWebLookup(options: WebLookupOptions): WebLookup {
     );
     try {
       const replies = await Promise.all(
-        batches.map((batch) => send({ type: 'ZH_GLOSS', words: batch })),
+        batches.map((batch) => textRequests.glossInChinese({ words: batch })),
       );
-      return replies.flatMap((reply) => (Array.isArray(reply) ? reply : []));
+      return replies.flat();
     } catch (error) {
       console.warn('[Tessaline] 中文短义没查到：', error);
       return [];
@@ -91,7 +89,6 @@ export function createWebLookup(options: WebLookupOptions): WebLookup {
     try {
       const status = await translateStatusItem.getValue();
       if (!status?.enabled || signal.aborted) return;
-      const { type, read } = translationRequests.translate;
       const req = {
         task: 'gloss',
         text: sentence || surface,
@@ -100,12 +97,9 @@ export function createWebLookup(options: WebLookupOptions): WebLookup {
         reading,
         lang: options.targetLang(),
         episode: `web:${URL.parse(source().url)?.host ?? ''}`,
-      };
-      const answer = send({ type, req }).then(read);
-      translation = answer.then(
-        (text) => text ?? '',
-        () => '',
-      );
+      } as const;
+      const answer = translationRequests.translate({ req });
+      translation = answer.catch(() => '');
       const text = await answer;
       if (!text || signal.aborted) return;
       card.setFallback(text, translatorName(status));
@@ -119,7 +113,6 @@ export function createWebLookup(options: WebLookupOptions): WebLookup {
 
   async function lookUp(clicked: Word, line: CvLine, anchor: CardRect, signal: AbortSignal) {
     const found = await lookUpJapanese(line, clicked, {
-      send,
       glossMany,
       readsChinese: isChinese(options.targetLang()),
     });

@@ -1,4 +1,3 @@
-import { callBackground } from '../../../../src/background/callBackground';
 import { localizeDom } from '../../../../src/i18n/dom';
 import { removeSavedWord, saveWord } from '../../../../src/saved';
 import { type Speaker, sendTelemetryAction } from '../../session';
@@ -30,7 +29,6 @@ export function createLensLookup(
   });
   const lookup = createWebLookup({
     card,
-    send: callBackground,
     savedIds: () => new Set(savedItems.get().words.map(({ id }) => id)),
     saveWord,
     removeSaved: removeSavedWord,

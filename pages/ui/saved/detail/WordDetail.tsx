@@ -1,8 +1,8 @@
 import { formatClockSafe } from '../../../../src/core/clock';
 import { heardAt, type SavedWord } from '../../../../src/saved';
 import type { LineAnnotations } from '../../../../src/text/annotation';
-import { lookupOne } from '../../../../src/text/lookup';
 import { posLabelOf } from '../../../../src/text/posLabel';
+import { textRequests } from '../../../../src/text/requests';
 import { categoryLabelOf, type RuleHit } from '../../../../src/text/rules';
 import { HelpMark, Stamp, StudyText, Switch, useLoaded, useObservable } from '../../kit';
 import { chineseMeaning, lacksMeaning } from '../../stores/opened';
@@ -28,8 +28,12 @@ interface WordDetailProps {
 function useWordEntry({ lemma, reading = '', pos = '', lang = 'ja' }: SavedWord) {
   const entry = useLoaded(
     // Without it, the word says what was saved with it.
-    async () =>
-      lang === 'ja' ? lookupOne({ lemma, reading, pos }).catch(() => undefined) : undefined,
+    async () => {
+      if (lang !== 'ja') return undefined;
+      const queries = [{ lemma, reading, pos }];
+      const [found] = await textRequests.lookUpJapanese({ queries }).catch(() => []);
+      return found;
+    },
     [lemma, reading, pos, lang],
     { of: `${lemma}|${reading}|${pos}` },
   );

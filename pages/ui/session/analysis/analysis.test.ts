@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { askBackground } from '../../../../src/background/backgroundRequest';
 import type { BackgroundMessage } from '../../../../src/background/callBackground';
 import type { Cue } from '../../../../src/core/cue';
 import { cuesAt } from '../testing/fakePlayer';
@@ -60,7 +59,6 @@ test('asks for explanations once, and later again when the service could not be 
     createExplanations({
       memory,
       isWanted: () => true,
-      ask: askBackground,
       onService: () => states.push(memory.service.state),
       onNotes() {},
     });
@@ -90,7 +88,6 @@ test.each([
   const explanations = createExplanations({
     memory: newExplainMemory(),
     isWanted: () => true,
-    ask: askBackground,
     onService() {},
     onNotes() {},
   });

@@ -1,10 +1,9 @@
 import {
-  type AskBackground,
-  backgroundRequest,
-} from '../../../../src/background/backgroundRequest';
-import { isRecord } from '../../../../src/outsideData/checks';
-import type { RuleNote } from '../../../../src/text/rules';
-import type { ExplainService } from '../../stores/study';
+  type ExplainReply,
+  type ExplainService,
+  explainRequests,
+} from '../../../../src/text/requests';
+import type { RuleNote, RuleNotes } from '../../../../src/text/rules';
 
 const RETRY_MS = 300_000;
 const MOST_IDS = 300;
@@ -20,35 +19,11 @@ const EXPLAIN_RETRY: Readonly<Record<ExplainService['state'], boolean>> = {
   rate: true,
 };
 
-export type Notes = Readonly<Record<string, RuleNote>>;
-
-interface ExplainReply {
-  readonly notes: Notes;
-  readonly service: ExplainService;
-}
-
-const isState = (state: unknown): state is ExplainService['state'] =>
-  typeof state === 'string' && Object.hasOwn(EXPLAIN_RETRY, state);
-
-function parseExplainReply(reply: unknown): ExplainReply {
-  if (!isRecord(reply) || !isRecord(reply.notes) || !isState(reply.state)) {
-    return { notes: {}, service: { state: 'offline' } };
-  }
-  const { notes, state, until } = reply;
-  const service = { state, ...(typeof until === 'number' && { until }) };
-  return { notes: notes as Notes, service };
-}
-
-const EXPLAIN = backgroundRequest<{ ids: readonly string[] }, ExplainReply>(
-  'EXPLAIN_NEED',
-  parseExplainReply,
-);
-
 /** What is known about rules, whichever episode they were met in. */
 export interface ExplainMemory {
   /** As it answered last. */
   service: ExplainService;
-  notes: Notes;
+  notes: RuleNotes;
   /** Rules that have none. */
   readonly unexplained: Set<string>;
 }
@@ -60,7 +35,7 @@ export const newExplainMemory = (): ExplainMemory => ({
 });
 
 export interface Explanations {
-  notes(): Notes;
+  notes(): RuleNotes;
   /** Asks for the notes of these rules, as far as they are not known yet. */
   need(ruleIds: readonly string[]): Promise<void>;
   close(): void;
@@ -68,7 +43,6 @@ export interface Explanations {
 
 /** Collects what explains the expressions of an episode. */
 export function createExplanations(deps: {
-  readonly ask: AskBackground;
   readonly memory: ExplainMemory;
   /** The learner sees what is asked for. */
   isWanted(): boolean;
@@ -84,10 +58,10 @@ export function createExplanations(deps: {
 
   async function request(ids: readonly string[]): Promise<ExplainReply> {
     try {
-      return await deps.ask(EXPLAIN, { ids });
+      return await explainRequests.notesOn({ ids });
     } catch (error) {
       console.warn('[Tessaline] 没能向后台要讲解，先只显示类别和标准说法：', error);
-      return parseExplainReply(undefined);
+      return { notes: {}, state: 'offline' };
     }
   }
 
@@ -101,12 +75,13 @@ export function createExplanations(deps: {
     isAsking = false;
     if (isClosed) return;
 
-    const { state, until } = reply.service;
-    memory.service = reply.service;
+    const { notes, ...service } = reply;
+    const { state, until } = service;
+    memory.service = service;
     deps.onService();
     if (state === 'signed-out') return; // after the next sign-in everything is asked again
-    const found = ids.filter((id) => reply.notes[id]);
-    const given = found.map((id) => [id, reply.notes[id] as RuleNote] as const);
+    const found = ids.filter((id) => notes[id]);
+    const given = found.map((id) => [id, notes[id] as RuleNote] as const);
     memory.notes = { ...memory.notes, ...Object.fromEntries(given) };
     if (found.length > 0) deps.onNotes();
 

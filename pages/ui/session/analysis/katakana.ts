@@ -1,4 +1,3 @@
-import type { AskBackground } from '../../../../src/background/backgroundRequest';
 import { applicationTables } from '../../../../src/text/conversion';
 import type { EpisodeAnalysis } from '../../../../src/text/cueAnalysis';
 import { textRequests } from '../../../../src/text/requests';
@@ -12,13 +11,12 @@ export async function askKatakanaEnglish(
   { cues }: EpisodeAnalysis,
   table: EnglishTable,
   answers: Map<string, string>,
-  ask: AskBackground,
 ): Promise<ReadonlySet<string>> {
   const answered = new Set<string>();
   const words = wordsToLookUp(cues, table, applicationTables.kataAmbiguous(), answers);
   if (words.length === 0) return answered;
   try {
-    for (const [word, english] of await ask(textRequests.katakanaEnglish, { words })) {
+    for (const [word, english] of await textRequests.katakanaEnglish({ words })) {
       answers.set(word, english);
       answered.add(word);
     }

@@ -1,4 +1,3 @@
-import type { AskBackground } from '../../../../src/background/backgroundRequest';
 import type { Episode } from '../../../../src/core/episode';
 import { isChinese, isJapanese, type LangPack } from '../../../../src/settings/langPacks';
 import type { Settings } from '../../../../src/settings/settings';
@@ -62,7 +61,6 @@ export interface LineAnalysesDeps {
   settings(): Settings;
   /** Its analysis comes first. */
   currentLine(): number;
-  readonly ask: AskBackground;
   readonly memory: AnalysisMemory;
   /** The first lines can be shown. */
   onLines(): void;
@@ -84,7 +82,7 @@ export function createLineAnalyses(deps: LineAnalysesDeps): LineAnalyses {
   let annotating = new AbortController();
 
   // What was asked for and stays.
-  const loadTokens = createTokenLoader(deps.episode(), deps.ask);
+  const loadTokens = createTokenLoader(deps.episode());
   let tokens: TokenLists | null = null;
   let table: EnglishTable | null = null;
   let breaks: readonly EnglishBreaks[] | null = null;
@@ -96,7 +94,6 @@ export function createLineAnalyses(deps: LineAnalysesDeps): LineAnalyses {
 
   function createNotes() {
     return createExplanations({
-      ask: deps.ask,
       memory: memory.explain,
       isWanted: () => deps.settings().enabled,
       onService: deps.onExplainService,
@@ -171,7 +168,7 @@ export function createLineAnalyses(deps: LineAnalysesDeps): LineAnalyses {
   async function addKatakanaEnglish(signal: AbortSignal) {
     const { katakanaEnglish: isWanted, katakanaGoogle } = deps.settings();
     if (!whole || !table || !isWanted || !katakanaGoogle) return;
-    const answered = await askKatakanaEnglish(whole, table, memory.katakana, deps.ask);
+    const answered = await askKatakanaEnglish(whole, table, memory.katakana);
     signal.throwIfAborted();
     if (answered.size === 0) return;
     show(refreshKatakanaBlocks(whole, deps.episode(), katakanaEnglish(), answered));
@@ -240,7 +237,7 @@ export function createLineAnalyses(deps: LineAnalysesDeps): LineAnalyses {
   async function loadEnglishBreaks(signal: AbortSignal) {
     const lines = deps.episode().primary.cues.map(({ text }) => text);
     try {
-      const found = await deps.ask(textRequests.findEnglishBreaks, { lines });
+      const found = await textRequests.findEnglishBreaks({ lines });
       signal.throwIfAborted();
       if (found.length !== lines.length) return;
       breaks = found;

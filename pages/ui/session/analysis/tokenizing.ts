@@ -1,4 +1,3 @@
-import type { AskBackground } from '../../../../src/background/backgroundRequest';
 import { friendlyError } from '../../../../src/background/friendlyError';
 import type { Episode } from '../../../../src/core/episode';
 import { cacheKey } from '../../../../src/text/linesKey';
@@ -16,16 +15,13 @@ const PART_LINES = 300;
  * Asks for the tokens of an episode part by part, the one with the line `first` before the others.
  * A second call asks only for what is missing.
  */
-export function createTokenLoader(
-  { platform, id, primary: { cues } }: Episode,
-  ask: AskBackground,
-) {
+export function createTokenLoader({ platform, id, primary: { cues } }: Episode) {
   const parts = new Map<number, TokenLists>();
 
   async function loadPart(from: number): Promise<TokenLists> {
     const lines = cues.slice(from, from + PART_LINES).map(({ text }) => text);
     const key = cacheKey(`${platform}:${id}`, lines);
-    const tokens = await ask(textRequests.tokenize, { key, lines });
+    const tokens = await textRequests.tokenize({ key, lines });
     if (tokens.length !== lines.length) throw new Error('后台没有回应');
     return tokens;
   }

@@ -100,8 +100,8 @@ export function createControls(
   async function toggleTranslation() {
     const on = !study.translator()?.enabled;
     try {
-      const { isSetupOpen } = await study.ask(translationRequests.toggle, { on });
-      if (isSetupOpen) study.flash('在新标签页里配好翻译服务');
+      const answer = await translationRequests.toggle({ on });
+      if ('opened' in answer) study.flash('在新标签页里配好翻译服务');
       else study.flash(`机翻：${onOrOff(on)}（${translatorName(study.translator())}）`);
     } catch (error) {
       console.warn('[Tessaline] 切换机翻失败：', error);

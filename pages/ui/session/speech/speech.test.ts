@@ -43,10 +43,10 @@ function fakeAudio() {
   return { sounds, context: context as unknown as AudioContext };
 }
 
-const setup = ({ reply = {}, voiceName = '' }: { reply?: unknown; voiceName?: string } = {}) => {
+const setup = ({ reply = { audio: '' }, voiceName = '' } = {}) => {
   const synthesis = fakeSynthesis();
   const { sounds, context } = fakeAudio();
-  const ask = vi.fn(async () => reply);
+  const ask = vi.fn(async () => ({ mime: 'audio/wav', ...reply }));
   const { speaker } = createWordSpeaker({
     voiceName: () => voiceName,
     ask,
@@ -95,12 +95,12 @@ describe('reading aloud', () => {
   });
 
   test.each([
-    { from: 'an error', reply: { error: 'no-provider' } },
-    { from: 'a sound that cannot be played', reply: { audio: '' } },
-    { from: 'no answer in time', reply: new Promise(() => {}) },
-  ])('goes on with a voice of the system after $from', async ({ reply }) => {
+    { from: 'a sound that cannot be played', answer: async () => ({ audio: '', mime: '' }) },
+    { from: 'no answer in time', answer: () => new Promise<never>(() => {}) },
+  ])('goes on with a voice of the system after $from', async ({ answer }) => {
     vi.spyOn(console, 'warn').mockImplementation(() => {});
-    const { speak, synthesis, heard } = setup({ reply });
+    const { speak, synthesis, heard, ask } = setup();
+    ask.mockImplementationOnce(answer);
     const begun = speak('ねこ');
     await vi.waitFor(() => expect(synthesis.queue).toHaveLength(1));
     fire(synthesis.queue[0], 'start');

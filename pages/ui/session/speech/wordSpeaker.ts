@@ -1,6 +1,6 @@
-import { callBackground } from '../../../../src/background/callBackground';
 import { DEFAULT_CLOUD_VOICE, NO_PROVIDER, TTS_QUOTA } from '../../../../src/speech/cloudVoice';
-import { readSpeakReply, type SpeakReply, type SpeakRequest } from '../../../../src/speech/speak';
+import { speechRequests } from '../../../../src/speech/requests';
+import type { SpeakReply, SpeakRequest } from '../../../../src/speech/speak';
 import { withTimeout } from '../../../../src/state/withTimeout';
 import { audioOutput, wakeOutput } from '../audioOutput';
 import { createBrowserSpeaker, NoVoiceError, type Speaker, type Synthesis } from './browserSpeaker';
@@ -11,7 +11,7 @@ import { createSpeechRuns, type SpeechRun } from './speechRuns';
 export interface WordSpeakerOptions {
   /** The voice setting: empty for the best choice. */
   readonly voiceName: () => string;
-  readonly ask?: (request: SpeakRequest) => Promise<unknown>;
+  readonly ask?: (request: SpeakRequest) => Promise<SpeakReply>;
   readonly audioContext?: () => AudioContext;
   readonly synth?: () => Synthesis | null;
   readonly utterance?: (text: string) => SpeechSynthesisUtterance;
@@ -33,7 +33,7 @@ const USED_UP = '云端声音的额度用完了，请稍后再试';
 
 export function createWordSpeaker({
   voiceName,
-  ask = (req) => callBackground({ type: 'SPEAK', req }),
+  ask = (req) => speechRequests.speak({ req }),
   audioContext = audioOutput,
   synth = getSpeechSynthesis,
   utterance = makeUtterance,
@@ -57,8 +57,7 @@ export function createWordSpeaker({
   async function askCloud(text: string): Promise<SpeakReply | null> {
     const words = [{ start: 0, end: text.length, reading: text }];
     try {
-      const reply = await withTimeout(ask({ lang: 'ja', text, words }), timeoutMs, CLOUD_STEP);
-      return readSpeakReply(reply);
+      return await withTimeout(ask({ lang: 'ja', text, words }), timeoutMs, CLOUD_STEP);
     } catch (error) {
       const reason = error instanceof Error ? error.message : '';
       // After a failure it rests, and is no provider as long.

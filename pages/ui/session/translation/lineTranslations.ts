@@ -1,4 +1,3 @@
-import type { AskBackground } from '../../../../src/background/backgroundRequest';
 import { BackgroundError } from '../../../../src/background/callBackground';
 import type { Cue } from '../../../../src/core/cue';
 import { cueSentence } from '../../../../src/core/savedCue';
@@ -46,7 +45,6 @@ export function createLineTranslations(deps: {
   service(): TranslateStatus | null;
   /** Whether the line is shown with a translation and has none of its own. */
   isWanted(index: number): boolean;
-  readonly ask: AskBackground;
   onText(index: number): void;
   /** Tells the learner what went wrong. */
   flash(text: string): void;
@@ -117,7 +115,7 @@ export function createLineTranslations(deps: {
     try {
       text = await translateInChunks(textOf(index), (text) => {
         const req = { task: 'translate', text, ahead, ...languageFields } as const;
-        return deps.ask(translationRequests.translate, { req });
+        return translationRequests.translate({ req });
       });
     } catch (error) {
       failure = error;
@@ -171,7 +169,8 @@ export function createLineTranslations(deps: {
     let failure: unknown;
     try {
       const req = { texts: batch.map(textOf), ...languageFields };
-      answers = await deps.ask(translationRequests.translateAll, { req });
+      const reply = await translationRequests.translateAll({ req });
+      if ('texts' in reply) answers = reply.texts;
     } catch (error) {
       failure = error;
     }

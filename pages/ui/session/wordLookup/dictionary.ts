@@ -1,6 +1,5 @@
 // What the card of a word shows, as far as dictionaries know it.
 
-import type { AskBackground } from '../../../../src/background/backgroundRequest';
 import { friendlyError } from '../../../../src/background/friendlyError';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import {
@@ -37,27 +36,21 @@ export async function askDictionary<Entry>(
 async function findEnglish(
   { surface, start }: Word,
   { text }: CueAnalysis,
-  ask: AskBackground,
 ): Promise<EnglishResult | null> {
-  const [found] = await ask(textRequests.lookUpEnglish, {
+  const [found] = await textRequests.lookUpEnglish({
     words: [surface],
     line: { text, start },
   });
   return found ?? null;
 }
 
-export const lookUpEnglish = (
-  line: CueAnalysis,
-  word: Word,
-  ask: AskBackground,
-): Promise<Found<EnglishResult>> =>
-  askDictionary(findEnglish(word, line, ask), '[Tessaline] 英语查词失败：');
+export const lookUpEnglish = (line: CueAnalysis, word: Word): Promise<Found<EnglishResult>> =>
+  askDictionary(findEnglish(word, line), '[Tessaline] 英语查词失败：');
 
 /** The set phrases that a word of a line is part of. */
 export async function findPhrases(
   { text, words }: CueAnalysis,
   word: Word,
-  ask: AskBackground,
 ): Promise<readonly PhraseHit[]> {
   const at = words.indexOf(word);
   const candidates = [
@@ -66,7 +59,7 @@ export async function findPhrases(
   ].filter((phrases) => phrases.length > 0);
   try {
     const found = await Promise.all(
-      candidates.map((phrases) => ask(textRequests.lookUpPhrases, { phrases })),
+      candidates.map((phrases) => textRequests.lookUpPhrases({ phrases })),
     );
     return withoutParts(found.flat());
   } catch (error) {

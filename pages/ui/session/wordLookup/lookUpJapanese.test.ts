@@ -22,7 +22,7 @@ async function find(text: string, clicked: string, readsChinese = true) {
   const word = words.find(({ end }) => end > text.indexOf(clicked));
   if (!word) throw new Error(`No ${clicked} in ${text}`);
   return lookUpJapanese({ words, tokens }, word, {
-    send: async ({ queries }) => (await answer(queries as never)).results,
+    findEntries: async (queries) => (await answer(queries)).results ?? [],
     glossMany: (asked) => asked.map(({ lemma, reading }) => glossesFor(glosses, lemma, reading)),
     readsChinese,
   });

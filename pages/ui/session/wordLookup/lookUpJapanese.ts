@@ -1,6 +1,5 @@
 // no-i18n: the analyser's parts of speech
 // What dictionaries say of a word in its Japanese line.
-import type { callBackground } from '../../../../src/background/callBackground';
 import {
   amountAround,
   type DerivedWord,
@@ -12,7 +11,7 @@ import { hasKanji } from '../../../../src/text/kana';
 import {
   isWholeWord,
   type JmdictEntry,
-  lookupMany,
+  type LookupQuery,
   lookupReadingOf,
   partedPhrases,
   politeVerbAt,
@@ -20,6 +19,7 @@ import {
   type WordRun,
   wordOfEntry,
 } from '../../../../src/text/lookup';
+import { textRequests } from '../../../../src/text/requests';
 import { isPos, type Token } from '../../../../src/text/token';
 import type { Word } from '../../../../src/text/words';
 import { askDictionary, type Found } from './dictionary';
@@ -44,8 +44,10 @@ export interface FoundWord extends Found<JmdictEntry> {
 }
 
 export interface JapaneseDictionaries {
-  /** The way to the background page. */
-  readonly send: typeof callBackground;
+  /** The entry of each word, by default of the background page's dictionary. */
+  readonly findEntries?: (
+    queries: readonly LookupQuery[],
+  ) => Promise<readonly (JmdictEntry | null)[]>;
   /** Short Chinese glosses for each word: they tell which phrases are words, and which sense is meant. */
   readonly glossMany: GlossMany;
   /** Else the card shows none of them. */
@@ -143,7 +145,10 @@ interface Candidate extends KnownWord {
 async function askFor(
   words: readonly Pick<Candidate, 'word' | 'run'>[],
   counter: Token | undefined,
-  { send, glossMany }: JapaneseDictionaries,
+  {
+    findEntries = (queries) => textRequests.lookUpJapanese({ queries }),
+    glossMany,
+  }: JapaneseDictionaries,
 ) {
   const queries = words.map(({ word: { lemma, reading, pos }, run }) => ({
     lemma,
@@ -152,7 +157,7 @@ async function askFor(
     pos: run ? '' : pos,
   }));
   const { entry: entries, error } = await askDictionary(
-    lookupMany(counter ? [...queries, counter] : queries, send),
+    findEntries(counter ? [...queries, counter] : queries),
     '[Tessaline] 查词失败：',
   );
   const entryAt = (at: number) => entries?.[at] ?? null;

@@ -1,4 +1,3 @@
-import { callBackground } from '../../../../src/background/callBackground';
 import { friendlyError } from '../../../../src/background/friendlyError';
 import type { Cue } from '../../../../src/core/cue';
 import { overlappingIndexes } from '../../../../src/core/cueSearch';
@@ -199,7 +198,7 @@ export function createWordLookup(
       lang: running.languages.target,
       episode: running.episode.id,
     } as const;
-    const text = (await study.ask(translationRequests.translate, { req })) ?? '';
+    const text = await translationRequests.translate({ req });
     // Some translators explain an English word in English, the others only say it again.
     const isSame = sourceLang === req.lang && text.toLowerCase() === req.word.toLowerCase();
     return isSame ? '' : text;
@@ -250,7 +249,6 @@ export function createWordLookup(
     if (isDrawnOut(clicked)) return { word, entry: null, error: null, zh: [] };
     const table = await applicationTables.loadZhGloss();
     return lookUpJapanese(line, word, {
-      send: callBackground,
       glossMany: (words) => words.map(({ lemma, reading }) => glossesFor(table, lemma, reading)),
       readsChinese: isChinese(running.languages.target),
     });
@@ -286,7 +284,8 @@ export function createWordLookup(
     const texts = hits.map(({ text, gloss }) => (lang === 'en' ? gloss : text));
     const sourceLang = lang === 'en' ? 'zh-Hans' : 'en';
     const req = { texts, sourceLang, lang, episode: episode.id };
-    const together = await study.ask(translationRequests.translateAll, { req }).catch(() => []);
+    const reply = await translationRequests.translateAll({ req }).catch(() => undefined);
+    const together = reply && 'texts' in reply ? reply.texts : [];
     // Language models take one text at a time.
     const one = (word: string) =>
       translate({ ...clicked, asked: { word } }, sourceLang).catch((error: unknown) => {
@@ -313,9 +312,9 @@ export function createWordLookup(
 
   async function lookUpInEnglish(clicked: Clicked, signal: AbortSignal) {
     const readsChinese = isChinese(clicked.running.languages.target);
-    const found = findPhrases(clicked.line, clicked.word, study.ask);
+    const found = findPhrases(clicked.line, clicked.word);
     const phrases = readsChinese ? found : found.then((hits) => translatePhrases(hits, clicked));
-    const result = await lookUpEnglish(clicked.line, clicked.word, study.ask);
+    const result = await lookUpEnglish(clicked.line, clicked.word);
     const { data, draft } = englishCardOf(clicked.word, clicked.line, result);
     signal.throwIfAborted();
     // A Chinese meaning among their words helps nobody who can't read it.

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { askBackground } from '../../../../src/background/backgroundRequest';
 import { speechRequests } from '../../../../src/speech/requests';
 import { textRequests } from '../../../../src/text/requests';
 import { rulesStatus } from '../../../../src/text/rules';
@@ -34,7 +33,7 @@ export function UpkeepSection() {
     setIsClearing(true);
     setNote('');
     try {
-      await askBackground(request);
+      await request();
       setNote(done);
     } catch (error) {
       console.warn(`[Tessaline] 清除${label}失败：`, error);
@@ -76,7 +75,7 @@ function RulesRow({ onNote }: { readonly onNote: (note: string) => void }) {
 
   function check() {
     onNote('');
-    askBackground(textRequests.checkRules, { force: true }).catch((error) => {
+    textRequests.checkRules({ force: true }).catch((error) => {
       console.warn('[Tessaline] 检查口语规则更新失败：', error);
       onNote('没检查成功，请重试');
     });

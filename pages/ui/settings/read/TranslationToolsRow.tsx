@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { askBackground } from '../../../../src/background/backgroundRequest';
 import { translateUsageItem, translationRequests } from '../../../../src/translation';
 import { Button, IconButton } from '../../kit';
 import { SettingsRow } from '../rows';
@@ -26,11 +25,11 @@ export function TranslationToolsRow() {
 
   function test() {
     setMessage('正在测试…');
-    void run(() => askBackground(translationRequests.test), '后台没有回应，请稍后再试');
+    void run(async () => (await translationRequests.test()).message, '后台没有回应，请稍后再试');
   }
   const clear = () =>
     run(async () => {
-      await askBackground(translationRequests.clearCache);
+      await translationRequests.clearCache();
       return '翻译缓存已清除';
     }, '没有清除成功，请重试');
 

@@ -1,5 +1,4 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { askBackground } from '../../../../src/background/backgroundRequest';
 import { secureStorageMessage } from '../../../../src/platform/systemWords';
 import {
   type TranslateConfigView,
@@ -21,7 +20,7 @@ export function useTranslateConfig() {
   const load = useCallback(async () => {
     vault.reset();
     try {
-      const stored = await askBackground(translationRequests.configuration);
+      const stored = await translationRequests.configuration();
       if (changes.current === 0) setConfig(stored);
       setLoadProblem('');
     } catch (error) {
@@ -42,7 +41,7 @@ export function useTranslateConfig() {
     setConfig((now) => now && { ...now, ...shown });
     changes.current += 1;
     try {
-      const stored = await askBackground(translationRequests.configure, { patch });
+      const stored = await translationRequests.configure({ patch });
       changes.current -= 1;
       if (changes.current === 0) setConfig(stored);
     } catch (error) {

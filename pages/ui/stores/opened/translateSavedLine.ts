@@ -1,6 +1,3 @@
-import { askBackground } from '../../../../src/background/backgroundRequest';
-import { callBackground } from '../../../../src/background/callBackground';
-import { isRecord } from '../../../../src/outsideData/checks';
 import type { SavedLine, SavedWord } from '../../../../src/saved';
 import { effectiveNativeLang } from '../../../../src/settings/nativePacks';
 import { loadSettings } from '../../../../src/settings/settingsStore';
@@ -27,9 +24,8 @@ type Languages = NonNullable<Awaited<ReturnType<typeof languagesFrom>>>;
 
 const translate = (line: string, languages: Languages) =>
   translateInChunks(line, async (text) => {
-    const req = { task: 'translate', text, ...languages };
-    const reply = await callBackground({ type: 'TRANSLATE', req });
-    return isRecord(reply) && typeof reply.text === 'string' ? reply.text : null;
+    const req = { task: 'translate', text, ...languages } as const;
+    return translationRequests.translate({ req });
   });
 
 async function askOnce(
@@ -75,14 +71,16 @@ async function translateWord({ lemma, sentence = '' }: SavedEnglish, languages: 
   const written = [...sentence.matchAll(/[\p{L}'’-]+/gu)].find(
     ([word]) => word.toLowerCase() === lemma.toLowerCase(),
   );
-  const [found = null] = await askBackground(textRequests.lookUpEnglish, {
-    words: [written?.[0] ?? lemma],
-    ...(written && { line: { text: sentence, start: written.index } }),
-  }).catch(() => []);
+  const [found = null] = await textRequests
+    .lookUpEnglish({
+      words: [written?.[0] ?? lemma],
+      ...(written && { line: { text: sentence, start: written.index } }),
+    })
+    .catch(() => []);
   const word = wordToTranslate(written?.[0] ?? lemma, found);
   if (word.isPerson) return word.word;
   const req = { task: 'gloss', text: lemma, ...word, ...languages } as const;
-  return askBackground(translationRequests.translate, { req });
+  return translationRequests.translate({ req });
 }
 
 /** The same for an English word that was saved from a sentence. */
@@ -103,8 +101,8 @@ export async function translateLongText(text: string, sourceLang: string): Promi
     if (!languages) return text;
     if (parts.length <= 1) return await translateSavedLine(text, sourceLang);
     const req = { texts: parts.slice(0, MOST_AT_ONCE), ...languages };
-    const reply = await callBackground({ type: 'TRANSLATE_BATCH', req });
-    const found = isRecord(reply) && Array.isArray(reply.texts) ? reply.texts : [];
+    const reply = await translationRequests.translateAll({ req });
+    const found = 'texts' in reply ? reply.texts : [];
     const translated = await Promise.all(
       parts.map((part, at) => found[at] ?? translateSavedLine(part, sourceLang)),
     );

@@ -21,7 +21,6 @@ export type {
   ExplainLine,
   ExplainModel,
   ExplainModelState,
-  ExplainService,
   LineTarget,
 } from './panelModels';
 export { isPanelOut } from './panelWindow';

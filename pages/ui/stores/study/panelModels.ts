@@ -3,6 +3,7 @@
 import type { ReferenceTime } from '../../../../src/core/times';
 import type { Observable } from '../../../../src/state/observable';
 import type { RecentLine } from '../../../../src/studyRecords';
+import type { ExplainService } from '../../../../src/text/requests';
 import type { RuleHit, StyleTag } from '../../../../src/text/rules';
 
 /** Names a line from anywhere: `episodeKey` is `<platform>:<episode id>`. */
@@ -45,12 +46,6 @@ export interface ExplainEpisode {
     readonly text: string;
     readonly hits: readonly RuleHit[];
   }[];
-}
-
-/** How the service that explains expressions is doing. */
-export interface ExplainService {
-  readonly state: 'ok' | 'signed-out' | 'offline' | 'limited' | 'off' | 'blocked' | 'rate';
-  readonly until?: number;
 }
 
 export interface ExplainModelState {

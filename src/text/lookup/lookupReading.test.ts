@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { lookupOne, lookupReadingOf } from './askBackground';
+import { lookupReadingOf } from './lookupReading';
 
 const entry = {
   kanji: ['人'],
@@ -27,10 +27,4 @@ test.each([
   { surface: 'ひと', lemma: 'ひと', reading: 'ひと', expected: '' },
 ])('looks up $surface as "$expected"', ({ expected, entry: found, ...word }) => {
   expect(lookupReadingOf(word, found)).toBe(expected);
-});
-
-test('fails when nobody answered', async () => {
-  const query = { lemma: '人', reading: 'ひと', pos: '名詞' };
-  expect(await lookupOne(query, async () => [entry])).toBe(entry);
-  await expect(lookupOne(query, async () => undefined)).rejects.toThrow('后台没有回应');
 });

@@ -1,22 +1,5 @@
-// The application page's way to the dictionary, which the background page keeps.
-import { callBackground } from '../../background/callBackground';
 import { hasKanji, isHiragana, isKanaText, katakanaToHiragana } from '../kana';
-import { bestKana, type JmdictEntry, type LookupQuery } from './jmdict';
-
-/** One entry or null for each query, in their order. */
-export async function lookupMany(
-  queries: readonly LookupQuery[],
-  send: typeof callBackground,
-): Promise<readonly (JmdictEntry | null)[]> {
-  const found = await send({ type: 'LOOKUP_MANY', queries });
-  if (!Array.isArray(found)) throw new Error('后台没有回应');
-  return found;
-}
-
-export const lookupOne = async (
-  query: LookupQuery,
-  send = callBackground,
-): Promise<JmdictEntry | null> => (await lookupMany([query], send))[0] ?? null;
+import { bestKana, type JmdictEntry } from './jmdict';
 
 const AFTER_KANJI = /[^一-\u9fff々]*$/;
 

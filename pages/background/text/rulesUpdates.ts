@@ -5,11 +5,9 @@ import {
   RULES_PUBLIC_KEYS,
   rulesStatus,
 } from '../../../src/text/rules';
-import { BAD_REQUEST, forPages, type RequestTable } from '../routeMessages';
 
-const FIELDS = new Set(['type', 'force']);
-
-export function rulesRequests(): RequestTable {
+/** Looks for newer colloquial rules. */
+export function startRulesUpdater() {
   const updater = createRulesUpdater({
     url: deployment.apiUrl,
     keys: RULES_PUBLIC_KEYS,
@@ -22,11 +20,5 @@ export function rulesRequests(): RequestTable {
     },
     () => undefined,
   );
-  return forPages({
-    RULES_CHECK(request) {
-      const { force = false } = request;
-      const isKnown = Object.keys(request).every((field) => FIELDS.has(field));
-      return isKnown && typeof force === 'boolean' ? updater.check({ force }) : BAD_REQUEST;
-    },
-  });
+  return updater;
 }

@@ -1,25 +1,25 @@
 import { base64Of } from '../../../src/bytes/base64';
 import { PRACTICE_SAMPLES } from '../../../src/practice/practiceSamples';
 import { NO_PROVIDER } from '../../../src/speech/cloudVoice';
+import { speechRequests } from '../../../src/speech/requests';
+import type { SpeakRequest } from '../../../src/speech/speak';
 import { withTimeout } from '../../../src/state/withTimeout';
 import type { NoteFeature } from '../noteFeature';
-import { BAD_REQUEST, forPages, type RequestTable } from '../routeMessages';
+import { answersTo, type RequestTable } from '../routeMessages';
 import type { CloudVoice } from './cloudVoice';
-import { isSpeakRequest } from './speakRequest';
 import type { TtsCache } from './ttsCache';
 
 /** Below the 30 seconds after which the host gives a request up. */
 const SPEAK_LIMIT_MS = 25_000;
 
-export function speechRequests(deps: {
+export function speechAnswers(deps: {
   readonly voice: CloudVoice;
   readonly cache: TtsCache;
   readonly noteFeature: NoteFeature;
 }): RequestTable {
   const { voice, cache, noteFeature } = deps;
 
-  async function speak(request: unknown) {
-    if (!isSpeakRequest(request)) throw new Error(BAD_REQUEST.error);
+  async function speak(request: SpeakRequest) {
     const ended = new AbortController();
     try {
       const speech = voice.speak(request, ended.signal);
@@ -30,8 +30,8 @@ export function speechRequests(deps: {
     }
   }
 
-  return forPages({
-    async SPEAK({ req }) {
+  return answersTo(speechRequests, {
+    async speak({ req }) {
       try {
         const speech = await speak(req);
         noteFeature('speak.cloud');
@@ -42,7 +42,7 @@ export function speechRequests(deps: {
         throw error;
       }
     },
-    CLEAR_TTS_CACHE: (request) => (Object.keys(request).length > 1 ? BAD_REQUEST : cache.clear()),
-    PRACTICE_SAMPLES: () => PRACTICE_SAMPLES,
+    clearCache: cache.clear,
+    practiceSamples: () => PRACTICE_SAMPLES,
   });
 }

@@ -1,7 +1,6 @@
 import { isJapanese, type StudyLang } from '../../../src/settings/langPacks';
 import { createEnglishLookup, createEnglishLookupClient } from '../../../src/text/englishLookup';
 import { createJapaneseLookup, createLookupClient } from '../../../src/text/lookup';
-import type { RequestTable } from '../routeMessages';
 
 /** The dictionaries live in this page: nothing has to start before they are asked. */
 const ready = async () => {};
@@ -17,16 +16,10 @@ export async function openDictionary(lang: StudyLang): Promise<void> {
   await englishDictionary.phrases(['a lot']);
 }
 
-export function lookupRequests(): RequestTable {
-  const japanese = createLookupClient({ ready, send: japaneseDictionary });
-  const english = createEnglishLookupClient({
-    ready,
-    sendWords: englishDictionary.words,
-    sendPhrases: englishDictionary.phrases,
-  });
-  return {
-    LOOKUP_MANY: ({ queries }) => japanese.lookupMany(queries),
-    LOOKUP_EN: ({ words, line }) => english.lookupEnglish(words, line),
-    LOOKUP_EN_PHRASES: ({ phrases }) => english.lookupEnglishPhrases(phrases),
-  };
-}
+export const japaneseLookup = createLookupClient({ ready, send: japaneseDictionary });
+
+export const englishLookup = createEnglishLookupClient({
+  ready,
+  sendWords: englishDictionary.words,
+  sendPhrases: englishDictionary.phrases,
+});

@@ -1,8 +1,8 @@
 import { effectiveNativeLang } from '../../../src/settings/nativePacks';
 import { loadSettings } from '../../../src/settings/settingsStore';
+import { translationRequests } from '../../../src/translation';
 import type { NoteFeature } from '../noteFeature';
-import { BAD_REQUEST, forPages, type RequestTable } from '../routeMessages';
-import { isBatchRequest, isTranslatePatch, isTranslateRequest } from './translateRequest';
+import { answersTo, type RequestTable } from '../routeMessages';
 import type { TranslateService } from './translateService';
 
 /** Failures that a region where OpenAI does not serve may explain. */
@@ -17,7 +17,7 @@ async function readLanguagePair() {
   }
 }
 
-export function translationRequests(deps: {
+export function translationAnswers(deps: {
   readonly service: TranslateService;
   readonly noteFeature: NoteFeature;
   /** Opens the page where a provider is set up. */
@@ -26,32 +26,28 @@ export function translationRequests(deps: {
   const { service, noteFeature, openSetup } = deps;
   const { configuration } = service;
 
-  return forPages({
-    TRANSLATE: ({ req }) => (isTranslateRequest(req) ? service.translate(req) : BAD_REQUEST),
-    TRANSLATE_BATCH({ req }) {
-      if (!isBatchRequest(req)) return BAD_REQUEST;
+  return answersTo(translationRequests, {
+    translate: ({ req }) => service.translate(req),
+    translateAll({ req }) {
       noteFeature('translate.batch');
       return service.translateBatch(req);
     },
-
-    TRANSLATE_CONFIG: configuration.view,
-    TRANSLATE_SAVE: ({ patch }) =>
-      isTranslatePatch(patch) ? configuration.save(patch) : BAD_REQUEST,
-    async TRANSLATE_TEST() {
-      const result = await service.test(await readLanguagePair());
-      const { provider } = await configuration.read();
-      if (result.ok || provider !== 'openai' || !MAY_BE_REGION.test(result.message)) return result;
-      const message = `${result.message}。OpenAI 在中国大陆等地区连不上或拒绝请求，不一定是 Key 的问题：可以改用 DeepSeek，或换回默认翻译`;
-      return { ...result, message };
-    },
-    async TRANSLATE_TOGGLE({ on }) {
-      if (typeof on !== 'boolean') return BAD_REQUEST;
+    async toggle({ on }) {
       noteFeature(on ? 'translate.on' : 'translate.off');
       const result = await configuration.toggle(on);
       if ('enabled' in result) return result;
       openSetup();
       return { opened: true };
     },
-    TRANSLATE_CLEAR_CACHE: service.clearCache,
+    configuration: configuration.view,
+    configure: ({ patch }) => configuration.save(patch),
+    async test() {
+      const result = await service.test(await readLanguagePair());
+      const { provider } = await configuration.read();
+      if (result.ok || provider !== 'openai' || !MAY_BE_REGION.test(result.message)) return result;
+      const message = `${result.message}。OpenAI 在中国大陆等地区连不上或拒绝请求，不一定是 Key 的问题：可以改用 DeepSeek，或换回默认翻译`;
+      return { ...result, message };
+    },
+    clearCache: service.clearCache,
   });
 }

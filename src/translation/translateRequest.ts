@@ -1,7 +1,17 @@
-import { isFlag, isOneOf, isRecord, isTextList } from '../../../src/outsideData/checks';
-import { isStudyLang, type StudyLang } from '../../../src/settings/langPacks';
-import { isNativeLang, type NativeLang } from '../../../src/settings/nativePacks';
-import { isProviderId, type TranslatePatch } from '../../../src/translation';
+import type { Narrows } from '../background/request';
+import {
+  isFlag,
+  isOneOf,
+  isRecord,
+  isText,
+  isTextList,
+  isTextWithin,
+  optional,
+} from '../outsideData/checks';
+import { isStudyLang, type StudyLang } from '../settings/langPacks';
+import { isNativeLang, type NativeLang } from '../settings/nativePacks';
+import { isProviderId } from './providers';
+import type { TranslatePatch } from './translateConfig';
 
 const TASKS = ['literal', 'translate', 'gloss'] as const;
 
@@ -31,42 +41,47 @@ export interface BatchRequest extends LanguagePair {
   readonly texts: readonly string[];
 }
 
+/** Texts can be in any language; not all of them are translated. */
+type InAnyLanguage<Request extends LanguagePair> = Omit<Request, keyof LanguagePair> & {
+  readonly sourceLang: string;
+  readonly lang: string;
+};
+
 export const MOST_TEXTS = 120;
 const LONGEST_KEY = 512;
 
 type Fields = Readonly<Record<string, unknown>>;
 
-const isText = (value: unknown) => typeof value === 'string';
-const isOptional = (value: unknown, isValid: (value: unknown) => boolean) =>
-  value === undefined || isValid(value);
-
 const isForPair = ({ sourceLang, lang, episode }: Fields) =>
   isStudyLang(sourceLang) && isNativeLang(lang) && isText(episode);
 
-export const isTranslateRequest = (value: unknown): value is TranslateRequest =>
+export const isTranslateRequest: Narrows<InAnyLanguage<TranslateRequest>, TranslateRequest> = (
+  value,
+): value is TranslateRequest =>
   isRecord(value) &&
   isForPair(value) &&
   isOneOf(TASKS, value.task) &&
   isText(value.text) &&
-  isOptional(value.word, isText) &&
-  isOptional(value.partOfSpeech, isText) &&
-  isOptional(value.reading, isText) &&
-  isOptional(value.googleWhenOff, isFlag) &&
-  isOptional(value.ahead, isFlag);
+  optional(isText)(value.word) &&
+  optional(isText)(value.partOfSpeech) &&
+  optional(isText)(value.reading) &&
+  optional(isFlag)(value.googleWhenOff) &&
+  optional(isFlag)(value.ahead);
 
-export const isBatchRequest = (value: unknown): value is BatchRequest =>
+export const isBatchRequest: Narrows<InAnyLanguage<BatchRequest>, BatchRequest> = (
+  value,
+): value is BatchRequest =>
   isRecord(value) &&
   isForPair(value) &&
   isTextList(value.texts) &&
   value.texts.length <= MOST_TEXTS;
 
+const isKey = (value: unknown) => isTextWithin(value, 0, LONGEST_KEY);
+
 export const isTranslatePatch = (value: unknown): value is TranslatePatch =>
   isRecord(value) &&
-  isOptional(value.enabled, isFlag) &&
-  isOptional(value.provider, isProviderId) &&
-  isOptional(value.model, isText) &&
-  isOptional(value.baseURL, isText) &&
-  isOptional(
-    value.apiKey,
-    (key) => key === null || (typeof key === 'string' && key.length <= LONGEST_KEY),
-  );
+  optional(isFlag)(value.enabled) &&
+  optional(isProviderId)(value.provider) &&
+  optional(isText)(value.model) &&
+  optional(isText)(value.baseURL) &&
+  (value.apiKey === null || optional(isKey)(value.apiKey));

@@ -1,0 +1,24 @@
+import { deployment } from '../../../src/settings/deployment';
+import type { TokenSource } from '../askWithToken';
+import type { NoteFeature } from '../noteFeature';
+import type { RequestTable } from '../routeMessages';
+import { createCloudVoice } from './cloudVoice';
+import { speechAnswers } from './speechAnswers';
+import { openTtsCache } from './ttsCache';
+
+export function startSpeech(deps: {
+  readonly signedIn: () => Promise<boolean>;
+  readonly token: TokenSource;
+  readonly noteFeature: NoteFeature;
+}): RequestTable {
+  const { signedIn, token, noteFeature } = deps;
+  const cache = openTtsCache();
+  const voice = createCloudVoice({
+    apiUrl: deployment.apiUrl,
+    fetch: (...request) => fetch(...request),
+    signedIn,
+    token,
+    cache,
+  });
+  return speechAnswers({ voice, cache, noteFeature });
+}
