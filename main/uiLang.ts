@@ -1,5 +1,13 @@
 // The language of menus, dialogs, window titles and notifications.
-import { convertText, isUiLangReady, loadLocale, PLAY_VERB, type UiLang } from '../src/i18n';
+import {
+  convertSentence,
+  convertText,
+  isUiLangReady,
+  loadLocale,
+  PLAY_VERB,
+  type Sentence,
+  type UiLang,
+} from '../src/i18n';
 
 let current: UiLang = 'zh-Hans';
 const listeners = new Set<() => void>();
@@ -41,6 +49,10 @@ export function setMainUiLang(next: UiLang): boolean {
 
 /** An interface text, written in Chinese, in the host's language. */
 export const mt = (text: string) => convertText(current, text);
+
+/** The same with names or numbers at its `{name}` places. */
+export const mtWith = (text: string, values: Sentence['values']) =>
+  convertSentence(current, { text, values });
 
 /** The label of the command that pauses or plays. */
 export const mtPlay = (playing: boolean) => (playing ? mt('暂停') : PLAY_VERB[current]);

@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { Notification } from 'electron';
 import { replaceFile } from '../data/durableFiles';
 import type { FreshItem, ReaderStore } from '../readerStore';
-import { mt } from '../uiLang';
+import { mtWith } from '../uiLang';
 
 /** When the last look for new content was; now, when there was none, so that the first is quiet. */
 function lastLook(file: string, now: number): number {
@@ -15,7 +15,7 @@ function lastLook(file: string, now: number): number {
 
 function textOf([newest, ...others]: readonly [FreshItem, ...FreshItem[]]): string {
   if (others.length === 0) return newest.title;
-  return mt(`${newest.title} 等 ${others.length + 1} 个新内容`);
+  return mtWith('{s} 等 {n} 个新内容', { s: newest.title, n: others.length + 1 });
 }
 
 /** Tells the learner what refreshes have brought since the last look, once for each source. */

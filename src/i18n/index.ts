@@ -27,6 +27,7 @@ export {
 } from './pageLang';
 export { convertText, registerConverter } from './registry';
 export { daysAgoLabel, relativeDayLabel } from './relativeDay';
+export { convertSentence, type Sentence } from './sentence';
 export { getUILanguage } from './shimLanguage';
 export { ensureUiLang, hasUiLang, isUiLangReady, loadLocale, shownUiLang } from './tables';
 export { loadTraditional } from './traditionalContent';

@@ -1,6 +1,7 @@
 // The interface language of a page. The host keeps its own (`main/uiLang.ts`).
 import { colonOf, LOCALE_TAGS, UI_LANGS, type UiLang, type UiLangSetting } from './languages';
 import { convertText } from './registry';
+import { convertSentence, type Sentence } from './sentence';
 
 let current: UiLang = 'zh-Hans';
 const listeners = new Set<(lang: UiLang) => void>();
@@ -39,29 +40,14 @@ export const localize = (text: string) => convertText(current, text);
 /** For texts that a Traditional Chinese interface shows in Simplified Chinese too. */
 export const localizeForeign = (text: string) => (isForeignUi() ? localize(text) : text);
 
-interface Sentence {
-  readonly text: string;
-  readonly values: Readonly<Record<string, string | number>>;
-}
 /** What `localizeWith` made, by how it reads: the names in it must not be converted with it. */
 const sentences = new Map<string, Sentence>();
 const SENTENCES_MAX = 4000;
 
-function fillIn(lang: UiLang, { text, values }: Sentence): string {
-  const fill = (from: string, isMeant: (value: string | number) => boolean) =>
-    from.replace(/\{(\w+)\}/g, (place, name: string) => {
-      const value = Object.hasOwn(values, name) ? values[name] : undefined;
-      return value !== undefined && isMeant(value) ? String(value) : place;
-    });
-  // Their texts differ with the number.
-  const counted = isForeignUi(lang) ? fill(text, (value) => typeof value === 'number') : text;
-  return fill(convertText(lang, counted), () => true);
-}
-
 /** Converts the text and fills its `{name}` places with values that stay as they are. */
 export function localizeWith(text: string, values: Sentence['values']): string {
   const sentence = { text, values };
-  const shown = fillIn(current, sentence);
+  const shown = convertSentence(current, sentence);
   sentences.delete(shown);
   const [oldest] = sentences.keys();
   if (oldest !== undefined && sentences.size >= SENTENCES_MAX) sentences.delete(oldest);
@@ -72,7 +58,7 @@ export function localizeWith(text: string, values: Sentence['values']): string {
 /** Interface text that stands on a page, in `lang`. It may have come from `localizeWith`. */
 export function localizeShown(lang: UiLang, shown: string): string {
   const sentence = sentences.get(shown);
-  return sentence ? fillIn(lang, sentence) : convertText(lang, shown);
+  return sentence ? convertSentence(lang, sentence) : convertText(lang, shown);
 }
 
 /** `time` in milliseconds since the epoch. */
