@@ -34,7 +34,7 @@ test('the tray shows the studied line, and plays on from outside the application
   // Alone, this one would show the explanations in place of the settings.
   await page.keyboard.press('i');
   await page.keyboard.press('Control+Shift+9');
-  await settings.getByText('⌃⇧9').waitFor();
+  await settings.getByText('Ctrl+Shift+9').waitFor();
   await app.control('pressGlobalShortcut', 'Control+Shift+9');
   await expect.poll(openTray).toContain('播放');
 
