@@ -186,6 +186,7 @@ describe('in the shipped files', () => {
     ["Don't be mean to Mr. Brown.", 'mean', 'mean to'],
     ['They carried him out on a stretcher.', 'carried', 'carried out'],
     ['In that case, stay.', 'case', 'in case'],
+    ['She looked out of the window.', 'looked', 'looked out'],
     ['I love this song.', 'love', 'love song'],
     ['Bring me up to speed.', 'Bring', 'bring up'],
     ['He saw a kind of bird.', 'kind', 'kind of'],
@@ -219,14 +220,14 @@ describe('in the shipped files', () => {
     ["The washing machine's broken.", 'washing', ['washing machine']],
     ['On the whole I agree.', 'whole', ['on the whole']],
     ['It sank in that he was gone.', 'sank', ['sank in']],
-    ['He saw a man come out of a shop.', 'come', ['come out']],
+    ['He saw a man come out of a shop.', 'come', ['come out of']],
     ['Hang on a second.', 'Hang', ['hang on']],
     ['I mean to ask her.', 'mean', ['mean to']],
     ['I kind of like it.', 'kind', ['kind of']],
     ['Were they still up for it?', 'up', ['be up for']],
     ['you still up for drinks', 'up', ['be up for']],
     ['Get this wrapped up.', 'up', ['wrapped up']],
-    ['I ran out of time', 'out', ['ran out of', 'out of time', 'out of', 'ran out']],
+    ['I ran out of time', 'out', ['ran out of', 'out of time', 'out of']],
   ])('"%s" holds phrases around "%s"', (line, clicked, expected) => {
     const all = wordsOf(line);
     const at = all.findIndex(({ surface }) => surface === clicked);
@@ -269,7 +270,7 @@ test('keeps a name to itself where neighbours call for another sense', () => {
 });
 
 test('shows no phrase that is only a part of another', () => {
-  const hits = ['ran out of', 'out of time', 'out of', 'ran out'].map((text) => ({
+  const hits = ['ran out of', 'out of time', 'out of'].map((text) => ({
     text,
     gloss: '',
   }));

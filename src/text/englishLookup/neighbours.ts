@@ -66,7 +66,9 @@ function findBetween(neighbours: string, use: WordUse): string | undefined {
   const isAnywhere = /^\w+$/.test(neighbours);
   const pattern = isAnywhere ? `${written}(?:'s)?` : written;
   const around = isAnywhere ? use.around.replace(ASIDES, '') : use.around;
-  const found = around.match(new RegExp(` ${pattern} `));
+  // "Looked out of the window": nobody is told to look out.
+  const end = neighbours === '~ out' ? '(?! of )' : '';
+  const found = around.match(new RegExp(` ${pattern}${end} `));
   if (!found) return undefined;
   // "Keep the dog out", but in "keep dropping out" the second verb has the "out".
   const [, between = ''] = isOpen(neighbours) ? found : [];

@@ -93,7 +93,7 @@ const PATTERNS = [
   '(?:bid|closed?|mortgage|offer|roof|work(?:ed|ing|s)?) \\[on the house\\]',
 
   '\\[\\S+ due\\] to ',
-  'an? \\[(?!way)\\w+ out\\] of ',
+  '\\[(?!way)\\w+ out\\] of ',
   '\\[as it is\\] (?!and|because|but|he|i|now|there|we)\\w',
   '\\[c(?:ame|omes|oming) again\\]',
   `\\[(?:chuck|jack|pack)(?:ed)? it in\\] ${THE} `,
