@@ -4,7 +4,7 @@ import { deployment } from '../../src/settings/deployment';
 import { createStudyRecords } from '../../src/studyRecords';
 import { createGoogleLines } from '../../src/text/katakana';
 import { startAccounts } from './accounts';
-import { aiRequests, createAiClient } from './ai';
+import { aiAnswers, createAiClient } from './ai';
 import { startCreators } from './creators';
 import { startDictation } from './dictation';
 import { startExplanations } from './explain';
@@ -16,7 +16,7 @@ import { createPageOpener, ownPageRequests } from './ownPages';
 import { refusedRequests } from './refusedRequests';
 import { routeMessages } from './routeMessages';
 import { startSpeech } from './speech';
-import { studyRecordRequests } from './studyRecords';
+import { studyRecordAnswers } from './studyRecordAnswers';
 import { textAnswers, warmUpText } from './text';
 import { startTranslation } from './translation';
 import { noteVersion } from './versionRecord';
@@ -85,10 +85,10 @@ export function startBackground(): void {
   routeMessages({
     ...textAnswers(googleLines),
     ...translation.requests,
-    ...aiRequests(ai, noteFeature),
+    ...aiAnswers(ai, noteFeature),
     ...startSpeech({ signedIn, token, noteFeature }),
     ...startExplanations({ userId, token, translateBatch: translation.translateBatch }),
-    ...studyRecordRequests(records),
+    ...studyRecordAnswers(records),
     ...insightRequests,
     ...dictationRequests,
     ...startCreators({ account, backend: HOSTED_BACKEND }),

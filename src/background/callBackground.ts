@@ -1,7 +1,15 @@
 import { isRecord } from '../outsideData/checks';
 
 /** The background page refused or failed. The message is its own reason, in words for the user. */
-export class BackgroundError extends Error {}
+export class BackgroundError extends Error {
+  constructor(
+    message: string,
+    /** Names the reason, where the page has a name for it. */
+    readonly code?: unknown,
+  ) {
+    super(message);
+  }
+}
 
 interface RequestRuntime {
   readonly id?: string;
@@ -38,9 +46,17 @@ export const STILL_RUNNING = { code: 'running' } as const;
 export const isStillRunning = (reply: unknown): boolean =>
   isRecord(reply) && reply.code === STILL_RUNNING.code;
 
-export async function callBackground(request: BackgroundMessage): Promise<unknown> {
+export async function callBackground(
+  request: BackgroundMessage,
+  signal?: AbortSignal,
+): Promise<unknown> {
   let reply = await sendToBackground(request);
-  while (isStillRunning(reply)) reply = await sendToBackground(request);
-  if (isRecord(reply) && 'error' in reply) throw new BackgroundError(String(reply.error));
+  while (isStillRunning(reply)) {
+    signal?.throwIfAborted();
+    reply = await sendToBackground(request);
+  }
+  if (isRecord(reply) && 'error' in reply) {
+    throw new BackgroundError(String(reply.error), reply.code);
+  }
   return reply;
 }

@@ -94,7 +94,7 @@ type Ask<Checks, Result> = (
     ? []
     : Partial<SentFields<Checks>> extends SentFields<Checks>
       ? [fields?: SentFields<Checks>]
-      : [fields: SentFields<Checks>]
+      : [fields: SentFields<Checks>, signal?: AbortSignal]
 ) => Promise<Result>;
 
 /** What a handler may answer instead: why not, in words for the user, or that it takes longer. */
@@ -119,8 +119,8 @@ function requestFrom(askers: Askers, refusal: string) {
     checks: FieldChecks = {},
     answer?: Answer<never, unknown>,
   ): object {
-    async function ask(fields?: object) {
-      const reply = await callBackground({ type, ...fields });
+    async function ask(fields?: object, signal?: AbortSignal) {
+      const reply = await callBackground({ type, ...fields }, signal);
       if (!answer) return undefined;
       const result = reply === undefined || reply === null ? null : answer.read(reply as never);
       if (result === null) throw new Error(NO_ANSWER);
@@ -132,6 +132,9 @@ function requestFrom(askers: Askers, refusal: string) {
 }
 
 const PAGES_ONLY = '此操作只能在插件页面里进行';
+const OWN_INTERFACE_ONLY = '此操作只能在 Tessaline 自己的界面里进行';
 
 export const fromAnyone = requestFrom('anyone', '');
 export const fromPages = requestFrom('pages', PAGES_ONLY);
+/** Also from the application's own pages, with other words for everyone else. */
+export const fromOwnInterface = requestFrom('pages', OWN_INTERFACE_ONLY);

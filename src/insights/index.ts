@@ -8,8 +8,6 @@ export {
 export {
   CODE_PATTERN,
   counterKey,
-  INSIGHT_ACTIONS,
-  INSIGHT_ERRORS,
   type InsightAction,
   type InsightError,
   PLATFORM_PATTERN,

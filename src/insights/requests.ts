@@ -1,13 +1,24 @@
-import { backgroundRequest, done } from '../background/backgroundRequest';
-import type { InsightAction, InsightError } from './names';
+import { fromOwnInterface, unchecked } from '../background/request';
+import { isOneOf } from '../outsideData/checks';
+import { INSIGHT_ACTIONS, INSIGHT_ERRORS, type InsightAction, type InsightError } from './names';
+
+const isAction = (value: unknown): value is InsightAction => isOneOf(INSIGHT_ACTIONS, value);
+const isError = (value: unknown): value is InsightError => isOneOf(INSIGHT_ERRORS, value);
+
+/** What is wrong with a detail costs only the detail. */
+const detail = unchecked<string | undefined>();
+const amount = unchecked<number | undefined>();
 
 /** What pages count for the anonymous usage statistics. */
 export const insightRequests = {
-  action: backgroundRequest<
-    { name: InsightAction; code?: string; platform?: string; ms?: number },
-    true
-  >('TELEMETRY_ACTION', done),
-  error: backgroundRequest<{ name: InsightError; code?: string }, true>('TELEMETRY_ERROR', done),
+  action: fromOwnInterface('TELEMETRY_ACTION', {
+    name: isAction,
+    n: amount,
+    code: detail,
+    platform: detail,
+    ms: amount,
+  }),
+  error: fromOwnInterface('TELEMETRY_ERROR', { name: isError, code: detail }),
   /** The learner studies for the first time. */
-  activate: backgroundRequest<{ platform: string }, true>('TELEMETRY_ACTIVATE', done),
+  activate: fromOwnInterface('TELEMETRY_ACTIVATE', { platform: detail }),
 };

@@ -1,5 +1,4 @@
-import { backgroundRequest, done } from '../background/backgroundRequest';
-import { isRecord, isTextWithin } from '../outsideData/checks';
+import { fromPages, gives, unchecked } from '../background/request';
 import type { PracticeReport } from './practiceReport';
 
 /** A word that goes wrong in dictation. */
@@ -13,25 +12,12 @@ export interface WeakWord {
   readonly count: number;
 }
 
-const MOST_LETTERS = 80;
-
-function readWeakWord(value: unknown): WeakWord | null {
-  if (!isRecord(value)) return null;
-  const { word, reading, lemma, pos, kind, count } = value;
-  if (!isTextWithin(word, 1, MOST_LETTERS) || !isTextWithin(reading, 0, MOST_LETTERS)) return null;
-  if (typeof count !== 'number' || typeof kind !== 'string') return null;
-  const textOf = (text: unknown) => (typeof text === 'string' ? text : null);
-  return { word, reading, lemma: textOf(lemma), pos: textOf(pos), kind, count };
-}
-
 /** What the pages ask about dictation and its hard words. */
 export const practiceRequests = {
-  report: backgroundRequest<{ payload: PracticeReport }, true>('DICTATION_STATS', done),
-  weakWords: backgroundRequest<Record<never, never>, readonly WeakWord[]>(
+  report: fromPages('DICTATION_STATS', { payload: unchecked<PracticeReport>() }),
+  weakWords: fromPages(
     'DICTATION_WEAK_WORDS',
-    (reply) =>
-      isRecord(reply) && Array.isArray(reply.words)
-        ? reply.words.map(readWeakWord).filter((word) => word !== null)
-        : null,
+    {},
+    gives((reply: { readonly words: readonly WeakWord[] }) => reply.words),
   ),
 };

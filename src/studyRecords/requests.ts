@@ -1,13 +1,16 @@
-import { backgroundRequest, done } from '../background/backgroundRequest';
+import { fromAnyone, unchecked } from '../background/request';
 import type { AnnotationReport, RecentLine } from './records';
 
-/** What pages have the background page write. `ep` is `<platform>:<episode id>`. */
+/** `<platform>:<episode id>` */
+const episode = unchecked<string>();
+
+/** What pages have the background page write. */
 export const studyRecordRequests = {
-  saveSeen: backgroundRequest<{ ep: string; begin: number }, true>('STUDY_SAVE_SEEN', done),
-  saveRecent: backgroundRequest<{ ep: string; list: readonly RecentLine[] }, true>(
-    'STUDY_SAVE_RECENT',
-    done,
-  ),
-  addReport: backgroundRequest<{ report: AnnotationReport }, true>('STUDY_ADD_REPORT', done),
-  clearReports: backgroundRequest('STUDY_CLEAR_REPORTS', done),
+  saveSeen: fromAnyone('STUDY_SAVE_SEEN', { ep: episode, begin: unchecked<number>() }),
+  saveRecent: fromAnyone('STUDY_SAVE_RECENT', {
+    ep: episode,
+    list: unchecked<readonly RecentLine[]>(),
+  }),
+  addReport: fromAnyone('STUDY_ADD_REPORT', { report: unchecked<AnnotationReport>() }),
+  clearReports: fromAnyone('STUDY_CLEAR_REPORTS'),
 };

@@ -1,6 +1,7 @@
 import { fromAnyone, fromPages, gives, nothingBut, unchecked } from '../background/request';
 import type { RubySpan } from '../core/cue';
-import { isFlag, isTextList, optional } from '../outsideData/checks';
+import { isFlag, isText, isTextList, optional } from '../outsideData/checks';
+import type { AiExplanation } from './aiExplanation';
 import type { ConvertedLine, GlossQuery } from './conversion';
 import type { EnglishResult, LinePlace, PhraseHit } from './englishLookup';
 import type { JmdictEntry, LookupQuery } from './lookup';
@@ -96,4 +97,32 @@ export const textRequests = {
 /** What they ask the service that explains colloquial expressions. */
 export const explainRequests = {
   notesOn: fromPages('EXPLAIN_NEED', { ids: isRuleList }, gives<ExplainReply>()),
+};
+
+const isFilledText = (value: unknown): value is string => isText(value) && value.trim() !== '';
+const isAnswerId = (value: unknown): value is string =>
+  isText(value) && /^[0-9a-f]{64}$/.test(value);
+
+/** What they ask the AI about one line. */
+export const aiRequests = {
+  explain: fromAnyone(
+    'AI_EXPLAIN',
+    {
+      text: isFilledText,
+      lang: isText,
+      /** The language to explain in. */
+      target: isText,
+      /** The lines around it. */
+      before: unchecked<string | undefined>(),
+      after: unchecked<string | undefined>(),
+    },
+    gives<AiExplanation & { readonly ok: true }>(),
+  ),
+  /** Tells that an answer is wrong. */
+  feedback: fromAnyone('AI_FEEDBACK', {
+    id: isAnswerId,
+    text: unchecked<string | undefined>(),
+    reason: unchecked<string | undefined>(),
+    answer: unchecked<object | undefined>(),
+  }),
 };

@@ -11,7 +11,7 @@ import { openKvStore } from '../../main/data/kv';
 import { openReaderStore, type ReaderStore } from '../../main/readerStore';
 import { startAccounts } from '../../pages/background/accounts';
 import { routeMessages } from '../../pages/background/routeMessages';
-import { studyRecordRequests } from '../../pages/background/studyRecords';
+import { studyRecordAnswers } from '../../pages/background/studyRecordAnswers';
 import type { HostedBackend } from '../../src/account/backend';
 import type { Bridge } from '../../src/bridge/channels';
 import { RUNTIME_ID, type RuntimeDelivery } from '../../src/bridge/runtime';
@@ -206,7 +206,7 @@ export function createInstallation(backend: HostedBackend, aheadMs: () => number
     runHere(() => {
       const records = createStudyRecords(() => new Date(clock()));
       routeMessages({
-        ...studyRecordRequests(records),
+        ...studyRecordAnswers(records),
         ...startAccounts({
           bridge,
           backend: { ...backend, fetch: send },

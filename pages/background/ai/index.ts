@@ -1,2 +1,2 @@
+export { aiAnswers } from './aiAnswers';
 export { createAiClient } from './aiClient';
-export { aiRequests } from './aiRequests';

@@ -1,7 +1,8 @@
 import { uiLang } from '../../../src/i18n';
+import { practiceRequests } from '../../../src/practice/requests';
 import { deployment } from '../../../src/settings/deployment';
 import { startPeriodicTasks } from '../periodicTasks';
-import { forPages, type RequestTable } from '../routeMessages';
+import { answersTo, type RequestTable } from '../routeMessages';
 import { createDictationStats, type DictationDeps, type DictationStats } from './dictationStats';
 
 const MOST_WEAK_WORDS = 100;
@@ -22,13 +23,13 @@ export function startDictation(deps: Pick<DictationDeps, 'installId' | 'token' |
   browser.runtime.onStartup.addListener(flushAll);
   startPeriodicTasks({ 'dictation-flush': { minutes: 10, run: flushAll } });
 
-  const requests = forPages({
-    async DICTATION_STATS({ payload }) {
+  const requests = answersTo(practiceRequests, {
+    async report({ payload }) {
       const { session } = await dictation.ingest(payload);
       void dictation.flush(session.endedAt !== null);
       return { ok: true };
     },
-    DICTATION_WEAK_WORDS: async () => ({ words: await dictation.weakWords(MOST_WEAK_WORDS) }),
+    weakWords: async () => ({ words: await dictation.weakWords(MOST_WEAK_WORDS) }),
   });
   return { dictation, requests };
 }

@@ -4,10 +4,10 @@ import { deployment } from '../../../src/settings/deployment';
 import { loadSettings } from '../../../src/settings/settingsStore';
 import { startPeriodicTasks } from '../periodicTasks';
 import type { RequestTable } from '../routeMessages';
-import { insightRequests } from './insightRequests';
+import { insightAnswers } from './insightAnswers';
 import { insightStorage } from './insightStorage';
 import { createInsights, type Insights } from './insights';
-import { createRecommendations } from './recommendedChannels';
+import { recommendationAnswers } from './recommendedChannels';
 
 export { dictationInstallId } from './insightStorage';
 
@@ -65,5 +65,5 @@ export function startInsights(deps: { readonly token: () => Promise<string | nul
     telemetry: { minutes: 10, run: () => beat(insights).then(insights.flush) },
   });
   addEventListener('pagehide', () => void insights.save());
-  return { insights, requests: insightRequests(insights, createRecommendations(server)) };
+  return { insights, requests: { ...insightAnswers(insights), ...recommendationAnswers(server) } };
 }

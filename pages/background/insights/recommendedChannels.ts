@@ -1,18 +1,25 @@
+import { fromOwnInterface } from '../../../src/background/request';
+import { isOneOf } from '../../../src/outsideData/checks';
 import { messageOf } from '../../../src/outsideData/messageOf';
+import { isStudyLang } from '../../../src/settings/langPacks';
+import { answersTo, type RequestTable } from '../routeMessages';
+
+const isListLang = (value: unknown): value is 'zh' | 'en' => isOneOf(['zh', 'en'], value);
+
+/** Only the browser extension asks. */
+const recommendationRequests = {
+  langs: fromOwnInterface('RECS_LANGS'),
+  channels: fromOwnInterface('RECS_CHANNELS', { lang: isStudyLang, ui: isListLang }),
+};
 
 const LIMIT_MS = 10_000;
 const LONGEST_REPLY = 1_000_000;
 
 /** Channels to learn with, as the product's server lists them. */
-export interface Recommendations {
-  langs(): Promise<unknown>;
-  channels(lang: string, ui: string): Promise<unknown>;
-}
-
-export function createRecommendations(deps: {
+export function recommendationAnswers(deps: {
   readonly apiUrl: string;
   readonly fetch: typeof fetch;
-}): Recommendations {
+}): RequestTable {
   async function load(path: string): Promise<unknown> {
     try {
       const response = await deps.fetch(`${deps.apiUrl}/recs/v1/${path}`, {
@@ -27,8 +34,8 @@ export function createRecommendations(deps: {
       return { error: `推荐名单取不到：${messageOf(error)}` };
     }
   }
-  return {
+  return answersTo(recommendationRequests, {
     langs: () => load('langs'),
-    channels: (lang, ui) => load(`channels?${new URLSearchParams({ lang, ui })}`),
-  };
+    channels: (fields) => load(`channels?${new URLSearchParams(fields)}`),
+  });
 }

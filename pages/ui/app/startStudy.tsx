@@ -1,6 +1,5 @@
 import { hasAccounts } from '../../../src/account/backend';
 import { scopedDbName } from '../../../src/account/scopedDatabases';
-import { sendToBackground } from '../../../src/background/callBackground';
 import { createObservable } from '../../../src/state/observable';
 import { createResultCache } from '../../../src/storage/resultCache';
 import { translationRequests } from '../../../src/translation';
@@ -113,7 +112,6 @@ function loadKnownPhrases(
 
 function startAiExplainer(store: StudyStore): AiExplainer {
   const ai = createAiExplainer({
-    send: sendToBackground,
     answers: createResultCache(() => scopedDbName('kiv-ai-answers'), 300),
   });
   closeWithLines(ai, store);

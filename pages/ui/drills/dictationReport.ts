@@ -42,7 +42,7 @@ export function createDictationReport(study: Study): DictationReport {
   let points: readonly PracticeReportPoint[] = [];
 
   function send(report: PracticeReport) {
-    study.ask(practiceRequests.report, { payload: report }).catch((error: unknown) => {
+    practiceRequests.report({ payload: report }).catch((error: unknown) => {
       console.warn('[Tessaline] 听写统计没有发到后台：', error);
     });
   }

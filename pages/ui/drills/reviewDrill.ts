@@ -36,7 +36,7 @@ export function createReviewDrill(deps: ReviewDeps): ReviewDrill {
       stage.flash('读音还没准备好，稍等一下');
       return;
     }
-    const found = await findReviewLines(study.ask, analysis.cues);
+    const found = await findReviewLines(analysis.cues);
     const isSame = study.running()?.episode.id === running.episode.id;
     if (!isSame || deps.isFlowOn() || study.isAdOn()) return;
     if (typeof found === 'string') {

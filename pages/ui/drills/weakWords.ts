@@ -1,4 +1,3 @@
-import type { AskBackground } from '../../../src/background/backgroundRequest';
 import { practiceRequests, type WeakWord } from '../../../src/practice/requests';
 import type { CueAnalysis } from '../../../src/text/cueAnalysis';
 
@@ -37,11 +36,10 @@ function cuesWithWeakWords(
 
 /** The lines to review, by their index; or why there are none, for the learner. */
 export async function findReviewLines(
-  ask: AskBackground,
   cues: readonly CueAnalysis[],
 ): Promise<ReadonlySet<number> | string> {
   try {
-    const weak = chooseWeakWords(await ask(practiceRequests.weakWords));
+    const weak = chooseWeakWords(await practiceRequests.weakWords());
     if (weak.length === 0) return '还没有易错词：先用听写练几句';
     const found = cuesWithWeakWords(cues, weak);
     return found.size > 0 ? found : '这一集没有你易错的词';

@@ -96,7 +96,7 @@ export function createEpisodeMaker(
         },
         onStatus: deps.onAnalysisStatus,
         onTokenizeFailure() {
-          study.ask(insightRequests.error, { name: 'tokenize_failed' }).catch(() => undefined);
+          insightRequests.error({ name: 'tokenize_failed' }).catch(() => undefined);
           study.repaint();
         },
         onExplainService: deps.onExplainService,

@@ -229,7 +229,7 @@ export async function startStudySession(
       whileRunning((reason) => {
         const code = CODE_PATTERN.test(reason) && { code: reason };
         const report = { name: 'captions_missing', ...code } as const;
-        study.ask(insightRequests.error, report).catch(() => undefined);
+        insightRequests.error(report).catch(() => undefined);
         leaveEpisode();
         keeper.unmount();
       }),

@@ -1,6 +1,5 @@
 // What was played and reported lately. This page reads the records; the background page writes them.
 
-import { askBackground } from '../../../src/background/backgroundRequest';
 import { localDay } from '../../../src/core/days';
 import { truncateTitle } from '../../../src/core/truncate';
 import { localize } from '../../../src/i18n';
@@ -42,7 +41,7 @@ export const readSeenPosition = (episodeKey: string): Promise<number> =>
   });
 
 export const saveSeenPosition = (episodeKey: string, begin: number): Promise<unknown> =>
-  studyRecordQueue(() => askBackground(studyRecordRequests.saveSeen, { ep: episodeKey, begin }));
+  studyRecordQueue(() => studyRecordRequests.saveSeen({ ep: episodeKey, begin }));
 
 const withShortHits = (hits: readonly RecentHit[], textLength: number): readonly RecentHit[] =>
   hits
@@ -64,7 +63,7 @@ export const saveRecentLines = (
   lines: readonly RecentLine[],
 ): Promise<unknown> =>
   studyRecordQueue(() =>
-    askBackground(studyRecordRequests.saveRecent, { ep: episodeKey, list: lines.map(toStore) }),
+    studyRecordRequests.saveRecent({ ep: episodeKey, list: lines.map(toStore) }),
   );
 
 const cut = (text: string | undefined) => text && truncateTitle(text);
@@ -83,14 +82,14 @@ export async function addAnnotationReport(report: AnnotationReport): Promise<voi
     gist: cut(report.gist),
     ...(!isQuotable && NOT_QUOTED),
   };
-  await studyRecordQueue(() => askBackground(studyRecordRequests.addReport, { report: sent }));
+  await studyRecordQueue(() => studyRecordRequests.addReport({ report: sent }));
 }
 
 export const readReports = async (): Promise<readonly StoredReport[]> =>
   reportsOf(await readItem(REPORTS_KEY));
 
 export const clearReports = (): Promise<unknown> =>
-  studyRecordQueue(() => askBackground(studyRecordRequests.clearReports));
+  studyRecordQueue(() => studyRecordRequests.clearReports());
 
 /** Hears how many reports are stored after every change. Returns its undo. */
 export const watchReportCount = (listener: (count: number) => void): (() => void) =>

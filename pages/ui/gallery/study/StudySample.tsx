@@ -1,6 +1,5 @@
 // no-i18n: the names of a film and its files
 import { useMemo, useState, useSyncExternalStore } from 'react';
-import { sendToBackground } from '../../../../src/background/callBackground';
 import type { StudyLang } from '../../../../src/settings/langPacks';
 import { DEFAULT_SETTINGS } from '../../../../src/settings/settings';
 import { setStudyLangOverride } from '../../../../src/settings/studyLang';
@@ -148,7 +147,6 @@ export function StudySample({ lang, hasPanel, isArticle, isAudio }: StudySampleP
     const captionLook = { ...floating, set: floating.patch };
     const known = createKnownPhrases({ known: async () => [], setKnown: async () => {} });
     const ai = createAiExplainer({
-      send: sendToBackground,
       answers: { get: async () => undefined, put: async () => {} },
     });
     // For whoever looks at it with a script.

@@ -67,7 +67,7 @@ export function createPainter(study: Study, markLine: (index: number) => void): 
     if (!hasActivated) {
       hasActivated = true;
       const platform = statPlatformOf(study);
-      study.ask(insightRequests.activate, { platform }).catch(() => undefined);
+      insightRequests.activate({ platform }).catch(() => undefined);
     }
     if (cue !== lastSeen) study.count('subtitle_seen', placeCode(study.settings()));
     lastSeen = cue;

@@ -1,6 +1,5 @@
 // What the page counts for the anonymous usage statistics. None of it may disturb the page.
 
-import { askBackground } from '../../../../src/background/backgroundRequest';
 import {
   createScreenTimer,
   type InsightAction,
@@ -19,12 +18,14 @@ export function sendTelemetryAction(
   platform?: string,
   ms?: number,
 ): void {
-  askBackground(insightRequests.action, {
-    name,
-    ...(code && { code }),
-    ...(platform && { platform }),
-    ...(ms && { ms: Math.min(Math.round(ms), LONGEST_ACTION_MS) }),
-  }).catch(() => undefined);
+  insightRequests
+    .action({
+      name,
+      ...(code && { code }),
+      ...(platform && { platform }),
+      ...(ms && { ms: Math.min(Math.round(ms), LONGEST_ACTION_MS) }),
+    })
+    .catch(() => undefined);
 }
 
 let screenTimer: ScreenTimer | undefined;
@@ -70,7 +71,7 @@ export function reportUiErrors(now: () => number = () => performance.now()): voi
   const report = () => {
     if (now() - lastAt < ERROR_PAUSE_MS) return;
     lastAt = now();
-    askBackground(insightRequests.error, { name: 'js_error', code: 'ui' }).catch(() => undefined);
+    insightRequests.error({ name: 'js_error', code: 'ui' }).catch(() => undefined);
   };
   addEventListener('error', report);
   addEventListener('unhandledrejection', report);

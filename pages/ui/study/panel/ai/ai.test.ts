@@ -17,8 +17,11 @@ const line = (text: string, target = 'en') => ({ text, lang: 'ja', target });
 
 function open(answer: (request: Record<string, unknown>) => unknown) {
   const answers = createResultCache(`answers-${Math.random()}`, 300);
-  const send = vi.fn(async (request: Record<string, unknown>) => answer(request));
-  return { send, start: () => createAiExplainer({ send, answers }) };
+  const sendMessage = vi.fn(async (request: Record<string, unknown>) => answer(request));
+  const { browser } = globalThis as { browser?: object };
+  const runtime = { id: 'tessaline', sendMessage };
+  vi.stubGlobal('browser', { ...browser, runtime });
+  return { send: sendMessage, start: () => createAiExplainer({ answers }) };
 }
 
 /** The view once it is one that was waited for. */
@@ -54,7 +57,9 @@ test('an answer is asked for once, also over a restart, and the oldest are forgo
 test('an answer goes with its film, and a failure with its line', async () => {
   installMemoryStorage();
   const { start } = open(({ text }) =>
-    text === 'bad' ? { code: 'offline' } : { ok: true, ...answerTo(String(text)) },
+    text === 'bad'
+      ? { code: 'offline', error: 'offline' }
+      : { ok: true, ...answerTo(String(text)) },
   );
   const ai = start();
   const store = createStudyStore();
@@ -119,9 +124,10 @@ test('an answer that comes late never shows for another line', async () => {
 
 test('feedback that did not arrive can be sent again', async () => {
   let isTaken = false;
-  const { start } = open(({ type, text }) =>
-    type === 'AI_EXPLAIN' ? { ok: true, ...answerTo(String(text)) } : { ok: isTaken },
-  );
+  const { start } = open(({ type, text }) => {
+    if (type === 'AI_EXPLAIN') return { ok: true, ...answerTo(String(text)) };
+    return isTaken ? { ok: true } : { code: 'offline', error: 'offline' };
+  });
   const ai = start();
   ai.explain(line('はい'));
   await viewWhen(ai);

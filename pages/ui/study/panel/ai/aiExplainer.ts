@@ -1,12 +1,8 @@
-import {
-  type BackgroundMessage,
-  isStillRunning,
-} from '../../../../../src/background/callBackground';
-import { isRecord } from '../../../../../src/outsideData/checks';
-import { createNewest } from '../../../../../src/state/newest';
+import { BackgroundError } from '../../../../../src/background/callBackground';
 import { createObservable, type Observable } from '../../../../../src/state/observable';
 import type { ResultCache } from '../../../../../src/storage/resultCache';
 import { type AiExplanation, readAiExplanation } from '../../../../../src/text/aiExplanation';
+import { aiRequests } from '../../../../../src/text/requests';
 
 /** A line that the AI shall explain. */
 export interface AiQuestion {
@@ -54,55 +50,56 @@ const FINAL_CODES: readonly unknown[] = ['refused', 'bad-request'];
 const keyOf = ({ lang, target, text }: AiQuestion) => `${lang}|${target}|${text.trim()}`;
 
 export function createAiExplainer(deps: {
-  /** Answers the background page's reply, be it a refusal. */
-  readonly send: (request: BackgroundMessage) => Promise<unknown>;
   /** What was answered before. */
   readonly answers: Pick<ResultCache<unknown>, 'get' | 'put'>;
 }): AiExplainer {
   const view = createObservable<AiView>({ status: 'idle' });
-  const questions = createNewest();
+  let asking = new AbortController();
 
-  async function ask({ text, lang, target, before, after }: AiQuestion): Promise<unknown> {
-    const context = { ...(before && { before }), ...(after && { after }) };
-    try {
-      return await deps.send({ type: 'AI_EXPLAIN', text, lang, target, ...context });
-    } catch (error) {
-      return { error: (error instanceof Error && error.message) || OFFLINE };
-    }
+  /** What was asked before is no longer wanted. */
+  function drop(): AbortSignal {
+    asking.abort();
+    asking = new AbortController();
+    return asking.signal;
   }
 
   const showAnswer = (question: AiQuestion, answer: AiExplanation) =>
     view.set({ status: 'done', question, answer, feedback: 'idle' });
 
+  async function ask(question: AiQuestion, signal: AbortSignal) {
+    const { text, lang, target, before, after } = question;
+    const context = { ...(before && { before }), ...(after && { after }) };
+    try {
+      const reply = await aiRequests.explain({ text, lang, target, ...context }, signal);
+      const answer = readAiExplanation(reply);
+      return answer ?? { error: FAILED, canRetry: true };
+    } catch (error) {
+      return {
+        error: (error instanceof Error && error.message) || OFFLINE,
+        canRetry: !(error instanceof BackgroundError && FINAL_CODES.includes(error.code)),
+      };
+    }
+  }
+
   async function explain(question: AiQuestion) {
-    const isNewest = questions.begin();
+    const signal = drop();
     view.set({ status: 'loading', question });
     const key = keyOf(question);
     // Without what was stored the question is asked again.
     const known = readAiExplanation(await deps.answers.get(key).catch(() => undefined));
-    if (!isNewest()) return;
+    if (signal.aborted) return;
     if (known) {
       showAnswer(question, known);
       return;
     }
-    let reply: unknown;
-    do {
-      reply = await ask(question);
-      if (!isNewest()) return;
-    } while (isStillRunning(reply));
-    const { ok, code, error } = isRecord(reply) ? reply : {};
-    const answer = ok === true ? readAiExplanation(reply) : undefined;
-    if (answer) {
-      void deps.answers.put(key, answer).catch(() => undefined);
-      showAnswer(question, answer);
+    const answer = await ask(question, signal);
+    if (signal.aborted) return;
+    if ('error' in answer) {
+      view.set({ status: 'failed', question, ...answer });
       return;
     }
-    view.set({
-      status: 'failed',
-      question,
-      error: typeof error === 'string' ? error : FAILED,
-      canRetry: !FINAL_CODES.includes(code),
-    });
+    void deps.answers.put(key, answer).catch(() => undefined);
+    showAnswer(question, answer);
   }
 
   async function report(reason?: string) {
@@ -111,17 +108,18 @@ export function createAiExplainer(deps: {
     const { question, answer } = asked;
     view.set({ ...asked, feedback: 'sending' });
     const { id, meaning, points, nuance } = answer;
-    const request = {
-      type: 'AI_FEEDBACK',
+    const about = {
       id,
       text: question.text,
       ...(reason !== undefined && { reason }),
       answer: { meaning, points, nuance },
     };
-    const reply = await deps.send(request).catch(() => undefined);
+    const isTaken = await aiRequests.feedback(about).then(
+      () => true,
+      () => false,
+    );
     const now = view.get();
     if (now.status !== 'done' || now.answer.id !== id) return;
-    const isTaken = isRecord(reply) && reply.ok === true;
     view.set({ ...now, feedback: isTaken ? 'sent' : 'failed' });
   }
 
@@ -136,7 +134,7 @@ export function createAiExplainer(deps: {
     },
     report: (reason) => void report(reason),
     close() {
-      questions.drop();
+      drop();
       view.set({ status: 'idle' });
     },
   };

@@ -1,14 +1,6 @@
-import {
-  CODE_PATTERN,
-  INSIGHT_ACTIONS,
-  INSIGHT_ERRORS,
-  PLATFORM_PATTERN,
-} from '../../../src/insights';
-import { isOneOf } from '../../../src/outsideData/checks';
-import { isStudyLang } from '../../../src/settings/langPacks';
-import { BAD_REQUEST, forOwnInterface, type RequestTable } from '../routeMessages';
+import { CODE_PATTERN, insightRequests, PLATFORM_PATTERN } from '../../../src/insights';
+import { answersTo, type RequestTable } from '../routeMessages';
 import type { Insights } from './insights';
-import type { Recommendations } from './recommendedChannels';
 
 const LONGEST_MS = 600_000;
 
@@ -22,13 +14,9 @@ const readText = (value: unknown, longest: number) =>
 const readMatching = (value: unknown, pattern: RegExp) =>
   typeof value === 'string' && pattern.test(value) ? value : undefined;
 
-export const insightRequests = (
-  insights: Insights,
-  recommendations: Recommendations,
-): RequestTable =>
-  forOwnInterface({
-    TELEMETRY_ACTION({ name, n, code, platform, ms }) {
-      if (!isOneOf(INSIGHT_ACTIONS, name)) return BAD_REQUEST;
+export const insightAnswers = (insights: Insights): RequestTable =>
+  answersTo(insightRequests, {
+    action({ name, n, code, platform, ms }) {
       const parts = {
         code: readMatching(code, CODE_PATTERN),
         platform: readMatching(platform, PLATFORM_PATTERN),
@@ -36,18 +24,12 @@ export const insightRequests = (
       void insights.bump(name, readAmount(n, 1000, 1), parts, readAmount(ms, LONGEST_MS, 0));
       return { ok: true };
     },
-    TELEMETRY_ERROR({ name, code }) {
-      if (!isOneOf(INSIGHT_ERRORS, name)) return BAD_REQUEST;
+    error({ name, code }) {
       void insights.error(name, readText(code, 40));
       return { ok: true };
     },
-    TELEMETRY_ACTIVATE({ platform }) {
+    activate({ platform }) {
       void insights.activate(readText(platform, 20));
       return { ok: true };
     },
-    RECS_LANGS: recommendations.langs,
-    RECS_CHANNELS: ({ lang, ui }) =>
-      isStudyLang(lang) && isOneOf(['zh', 'en'], ui)
-        ? recommendations.channels(lang, ui)
-        : BAD_REQUEST,
   });

@@ -1,8 +1,9 @@
 import { STILL_RUNNING } from '../../../src/background/callBackground';
 import { truncate } from '../../../src/core/truncate';
+import { aiRequests } from '../../../src/text/requests';
 import { answerInTime } from '../answerInTime';
 import type { NoteFeature } from '../noteFeature';
-import { BAD_REQUEST, type RequestTable } from '../routeMessages';
+import { answersTo, type RequestTable } from '../routeMessages';
 import type { AiClient, AiErrorCode, AiFailure, ExplainQuestion } from './aiClient';
 
 const LONGEST_LINE = 400;
@@ -23,7 +24,7 @@ const refusal = ({ error: code }: AiFailure) => ({ code, error: ERROR_TEXTS[code
 const startOf = (value: unknown, most: number) =>
   typeof value === 'string' ? truncate(value, most) : undefined;
 
-export function aiRequests(ai: AiClient, noteFeature: NoteFeature): RequestTable {
+export function aiAnswers(ai: AiClient, noteFeature: NoteFeature): RequestTable {
   const tooLate = (): AiFailure => ({ error: 'offline' });
   /** Explanations that nobody has received yet, by their questions. */
   const running = new Map<string, ReturnType<AiClient['explain']>>();
@@ -39,14 +40,8 @@ export function aiRequests(ai: AiClient, noteFeature: NoteFeature): RequestTable
     return answer;
   }
 
-  return {
-    async AI_EXPLAIN({ text, lang, target, before, after }) {
-      const isFine =
-        typeof text === 'string' &&
-        text.trim() !== '' &&
-        typeof lang === 'string' &&
-        typeof target === 'string';
-      if (!isFine) return BAD_REQUEST;
+  return answersTo(aiRequests, {
+    async explain({ text, lang, target, before, after }) {
       if (text.length > LONGEST_LINE) return refusal({ error: 'bad-request' });
       const context = { before: startOf(before, 600), after: startOf(after, 600) };
       const answer = await explain({ text, lang, target, ...context });
@@ -56,8 +51,7 @@ export function aiRequests(ai: AiClient, noteFeature: NoteFeature): RequestTable
       return isFailure ? refusal(answer) : { ok: true, ...answer };
     },
 
-    async AI_FEEDBACK({ id, text, reason, answer }) {
-      if (typeof id !== 'string' || !/^[0-9a-f]{64}$/.test(id)) return BAD_REQUEST;
+    async feedback({ id, text, reason, answer }) {
       noteFeature('ai.feedback');
       const details = {
         text: startOf(text, LONGEST_LINE),
@@ -67,5 +61,5 @@ export function aiRequests(ai: AiClient, noteFeature: NoteFeature): RequestTable
       const reply = await answerInTime(ai.feedback(id, details), tooLate);
       return 'error' in reply ? refusal(reply) : reply;
     },
-  };
+  });
 }

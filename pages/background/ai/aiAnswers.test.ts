@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
+import { aiAnswers } from './aiAnswers';
 import type { AiClient } from './aiClient';
-import { aiRequests } from './aiRequests';
 
 test('an answer that takes longer than a request is there when the page asks again', async () => {
   vi.useFakeTimers();
@@ -8,7 +8,7 @@ test('an answer that takes longer than a request is there when the page asks aga
   const explain = vi.fn(
     () => new Promise<typeof answer>((resolve) => setTimeout(() => resolve(answer), 38_000)),
   );
-  const { AI_EXPLAIN } = aiRequests({ explain } as unknown as AiClient, () => {});
+  const { AI_EXPLAIN } = aiAnswers({ explain } as unknown as AiClient, () => {});
   const ask = async () => {
     const reply = AI_EXPLAIN?.(
       { type: 'AI_EXPLAIN', text: 'はい', lang: 'ja', target: 'en' },

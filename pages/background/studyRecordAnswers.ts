@@ -1,0 +1,10 @@
+import { type StudyRecords, studyRecordRequests } from '../../src/studyRecords';
+import { answersTo, type RequestTable } from './routeMessages';
+
+export const studyRecordAnswers = (records: StudyRecords): RequestTable =>
+  answersTo(studyRecordRequests, {
+    saveSeen: ({ ep, begin }) => records.saveSeen(ep, begin),
+    saveRecent: ({ ep, list }) => records.saveRecent(ep, list),
+    addReport: ({ report }) => records.addReport(report),
+    clearReports: () => records.clearReports(),
+  });
