@@ -46,8 +46,9 @@ const RARE_COST = 1500;
 /** Of words that the analyser has in pieces, in kanji too. */
 const COMPOUND_COST = 6000;
 const [LOWEST_COST, HIGHEST_COST] = [2500, 10_000];
-/** いいん is いい and ん as well. */
-const GRAMMAR_COST = 1000;
+/** いいん is いい and ん as well: it is dear, unless the text has the noun so often. */
+const GRAMMAR_COST = 3000;
+const PROVEN = 3;
 
 const ROUNDS = 7;
 /** By so much a word gets dearer in each round in which it was found in the wrong places. */
@@ -329,6 +330,14 @@ const lines = [...readLines(ROOT), ...process.argv.slice(2).flatMap(readBook)].f
 ]);
 const judge = createJudge(lines);
 
+const nouns = Map.groupBy(
+  lines
+    .flatMap(({ starts, isOriginal }) => (isOriginal ? [...starts.values()] : []))
+    .filter(isWrittenOut),
+  ({ reading }) => reading,
+);
+const nounsIn = (kana: string) => nouns.get(kana)?.length ?? 0;
+
 let spellings = findSpellings(dictCandidates(plain))
   .filter((one) => !byHand.has(one.kana) && !isKnown(plain, one))
   .flatMap((one) => {
@@ -337,7 +346,8 @@ let spellings = findSpellings(dictCandidates(plain))
     const isClear = parts.every((part) => judge.isGrammar(part) || part.surface.length > 1);
     if (one.lemma === one.kana && isClear) return [];
     const isAlsoGrammar = parts.length > 1 && parts.every(judge.isGrammar);
-    return isAlsoGrammar ? { ...one, cost: one.cost + GRAMMAR_COST } : one;
+    const isProven = nounsIn(one.kana) >= PROVEN;
+    return isAlsoGrammar && !isProven ? { ...one, cost: one.cost + GRAMMAR_COST } : one;
   });
 
 // Words that were found in wrong places get dearer, until more nouns are lost than grammar is won.

@@ -7,7 +7,7 @@ import { readTable } from './readTable';
  * spelling that it is usually looked up under. The longer ones have their price in the analyser's table.
  */
 const ANYWHERE = `
-  あさ朝 あし足 あじ味 あに兄 いえ家 いと糸 うま馬 うみ海 えだ枝 おに鬼 おや親 かべ壁 かわ川 くち口
+  あさ朝 あし足 あじ味 あに兄 いえ家 いと糸 うま馬 うみ海 えき駅 えだ枝 おに鬼 おや親 かべ壁 かわ川 くち口
   こし腰 そら空 たね種 つき月 なつ夏 にく肉 にもつ荷物 にわ庭 はね羽 はやし林 ひかり光 ふゆ冬 ほし星
   まえ前 まち町 みせ店 みち道 むら村 もり森 やね屋根 ゆめ夢`;
 
