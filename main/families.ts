@@ -6,23 +6,23 @@ import { trackCipher } from './account/cryptKey';
 import { withDevLogin } from './account/devLogin';
 import { createSecureStore, registerVaultIpc, systemCipher } from './account/secureStore';
 import { application } from './application/application';
-import { registerKvIpc } from './data/kvIpc';
+import { registerKvIpc } from './data/kvChannels';
 import { grantReal } from './files/fileAccess';
-import { registerFileIpc } from './files/fileIpc';
+import { registerFileIpc } from './files/fileChannels';
+import { mediaLibrary } from './filmLibrary/mediaLibrary';
 import { globalSubtitles } from './globalSubtitles/globalSubtitles';
 import { limitPermissions } from './guards/permissions';
 import { checkSiteAnswers } from './guards/siteAnswers';
 import type { HostFamily } from './host';
 import { lensFamily } from './lens/lensFamily';
-import { mediaLibrary } from './library/mediaLibrary';
 import { reloadWhenBuilt } from './lifecycle/watchPages';
 import { menu } from './menu';
 import { allowedOrigin, guard } from './network';
 import { pageFiles } from './pageFiles/pageFiles';
 import { growingFiles } from './prep';
 import { reader } from './reader/reader';
-import { shadow } from './recordings/shadow';
-import { extras } from './tray/extras';
+import { recordings } from './recordings/recordings';
+import { trayAndGlobalKeys } from './tray/trayAndGlobalKeys';
 import { updates } from './updates/application';
 import { interfaceUpdates } from './updates/interface';
 import { stageWindow } from './youtube/stageWindow';
@@ -66,13 +66,13 @@ export const families: readonly HostFamily[] = [
   mediaLibrary,
   stageWindow,
   globalSubtitles,
-  shadow,
+  recordings,
   reader,
   videoSite,
   application,
   menu,
   lensFamily,
-  extras,
+  trayAndGlobalKeys,
   updates,
   {
     name: 'theme',

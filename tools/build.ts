@@ -81,8 +81,8 @@ const THREADS = {
   covers: 'main/reader/covers/coverWorker.ts',
   drawings: 'main/guards/drawingWorker.ts',
   books: 'main/books/bookWorker.ts',
-  mediaLibrary: 'main/library/scanWorker.ts',
-  libraryWatch: 'main/library/watchWorker.ts',
+  mediaLibrary: 'main/filmLibrary/scanWorker.ts',
+  libraryWatch: 'main/filmLibrary/watchWorker.ts',
   filters: 'main/youtube/adblock/filterWorker.ts',
 };
 

@@ -36,7 +36,7 @@ const ROWS: Readonly<Record<string, readonly string[]>> = {
     'uiLang threads network guards bridge data lifecycle',
     'files windows readerStore account',
     'host',
-    'application books globalSubtitles lens library menu pageFiles prep reader recordings tray updates youtube',
+    'application books filmLibrary globalSubtitles lens menu pageFiles prep reader recordings tray updates youtube',
     'families startUp index',
   ],
   'pages/ui/': [

@@ -1,4 +1,4 @@
-import { type ClassOf, classOf, type KeyClass } from './keyClasses';
+import { type ClassOf, classOf, type KeyClass } from './keptAtSignOut';
 
 /** The keys that only the desktop application stores. */
 const DESKTOP_KEYS = new Map<string, KeyClass>([

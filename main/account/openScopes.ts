@@ -3,12 +3,12 @@ import { join } from 'node:path';
 import type { HostIpc } from '../bridge/hostChannels';
 import { type KvStore, openKvStore } from '../data/kv';
 import type { ChannelSender } from '../guards/ipcGuard';
-import { createScopeBackend, type ScopeBackend } from './backend';
-import { registerScopeIpc } from './channels';
+import { createScopeBackend, type ScopeBackend } from './accountSwitch';
+import { cleanRoot, migrateLegacy } from './dataBeforeAccounts';
 import { desktopClassOf } from './desktopKeys';
-import { cleanRoot, migrateLegacy } from './legacy';
 import { holdsPersonalData } from './personalData';
 import { hasPointer, type Pointer, readPointer, writePointer } from './pointer';
+import { registerScopeIpc } from './scopeChannels';
 import { createScopedKv } from './scopedKv';
 import { createScopeFolders, isScopeId, LEGACY, type ScopeFolders } from './scopeFolders';
 

@@ -1,5 +1,5 @@
 import { type KvChange, type KvStore, parseTexts } from '../data/kv';
-import type { ClassOf } from './keyClasses';
+import type { ClassOf } from './keptAtSignOut';
 
 const SWITCHING = 'kv: 正在切换账号，稍后重试';
 

@@ -3,9 +3,9 @@ import type { BookRef } from '../../src/reader/records';
 import { createAudioBooks } from './audioBooks';
 import { createBookCache } from './bookCache';
 import { type BookTextsDeps, createBookTexts } from './bookTexts';
+import { createShelves } from './freeBooks';
 import { createKeptAnswers } from './keptAnswers';
 import { type BookFile, createLocalBooks, type LocalBooksDeps } from './localBooks';
-import { createShelves } from './shelves';
 
 export interface BooksDeps
   extends Pick<LocalBooksDeps, 'parse' | 'detect'>,

@@ -5,7 +5,7 @@ import { captureBy } from './captureRegion';
 import { createHelperProgram, findHelper } from './helperProgram';
 import { createLens, LENS_WINDOW } from './lens';
 import { askUser } from './question';
-import { registerSystemMt } from './systemMt';
+import { registerSystemMt } from './systemTranslator';
 
 /** What macOS reads and translates for the learner, through one helper program. */
 export const lensFamily: HostFamily = {

@@ -9,17 +9,17 @@ import { fetchKnown, type GuardedSession } from '../network';
 import type { ReaderStore } from '../readerStore';
 import { createAligner, createAudioSigner } from './alignment';
 import { createTrimming } from './cache';
-import { answerPreparation } from './channels';
 import { createDownloader, growingFiles } from './downloads';
 import { createPrep, episodeFolder, filesOf } from './episodes';
 import { createLocalTranscriber, createVideoTranscriber, findYtdlp } from './filmsAndVideos';
 import { prepFolders } from './folders';
-import { createMachine } from './machine';
 import { createAudioFixer } from './media';
+import { answerPreparation } from './prepChannels';
 import { readPrepSettings } from './prepSettings';
+import { createMachine } from './programsAndModels';
 import { createHolder, createJobQueue } from './queue';
 import { createTranscriptShare } from './sharing';
-import { startWarmUp } from './warmUp';
+import { startWarmUp } from './warmUpModel';
 
 export interface PreparationDeps {
   readonly host: Pick<

@@ -5,7 +5,7 @@ import { reader as channels } from '../../src/bridge/channels/reader';
 import { isRecord } from '../../src/outsideData/checks';
 import { atMostEvery } from '../../src/state/atMostEvery';
 import { registerBooks } from '../books';
-import { broadcastKv } from '../data/kvIpc';
+import { broadcastKv } from '../data/kvChannels';
 import { startDrawingThread } from '../guards/drawingThread';
 import type { Host, HostFamily } from '../host';
 import { allowedOrigin, fetchKnown, guardedSession, relayAsFetched, textOf } from '../network';
@@ -18,7 +18,7 @@ import { createCoverColors, startCoverThread } from './covers';
 import { createNewContentNotifications } from './newContentNotifications';
 import { applePodcastFeeds, createReaderService } from './service';
 import { openSourceSwitches } from './sourceSwitches';
-import { studyLangOf } from './studyLang';
+import { studyLangOf } from './studyLangOf';
 import { startTextThread, type TextThread } from './texts';
 import { explainUnreadable } from './unreadable';
 

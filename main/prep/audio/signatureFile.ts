@@ -1,7 +1,8 @@
 // A signature as it is kept beside its transcript and travels with shared ones, little-endian:
 // "WQSG", version, three spare bytes, the frame length as a double, the count, the hashes.
+
+import type { AudioSignature } from './audioSignature';
 import { nameAt, viewOf } from './mp4Boxes';
-import type { AudioSignature } from './signature';
 
 const MAGIC = 'WQSG';
 const VERSION = 1;

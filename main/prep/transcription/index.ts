@@ -1,10 +1,10 @@
 // Writes down what is said in recordings, with the speech recognisers of this machine.
 export { dropUnusedFluid } from './dropUnused';
 export { type AsrPlatform, asrPlatformOf, localEngineOf } from './engines';
-export { transcribeHant, transcribeLanguage } from './languages';
 export { createMacRecogniser } from './macRecogniser';
 export type { PlatformRecogniser } from './recogniser';
 export { createSherpaRecogniser } from './sherpa/sherpaRecogniser';
+export { transcribeHant, transcribeLanguage } from './transcribeLanguage';
 export {
   canRecognise,
   findMissing,

@@ -18,8 +18,8 @@ import {
   FLUID_MODEL,
   localEngineOf,
 } from './engines';
-import { transcribeLanguage } from './languages';
 import type { PlatformRecogniser, TranscriptTexts } from './recogniser';
+import { transcribeLanguage } from './transcribeLanguage';
 import { createWhisperTranscriber } from './whisper';
 import { claimWork } from './workFolder';
 

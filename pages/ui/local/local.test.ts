@@ -15,7 +15,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createTestIpc } from '../../../main/bridge/testIpc';
 import { openKvStore } from '../../../main/data/kv';
 import { createFileGrants } from '../../../main/files/fileAccess';
-import { registerFileIpc } from '../../../main/files/fileIpc';
+import { registerFileIpc } from '../../../main/files/fileChannels';
 import { addTrusted } from '../../../main/guards/ipcGuard';
 import { withDesktopHandles } from './desktopLibrary';
 import { childPath, desktopFileHandle, type HostFiles, handlesOfPaths } from './handles';

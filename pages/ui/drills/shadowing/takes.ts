@@ -2,7 +2,7 @@
 import type { ShadowTake } from '../../../../src/bridge/channels/shadow';
 import { clamp } from '../../../../src/core/clamp';
 import { daysSince } from '../../../../src/core/days';
-import { TAKES_A_LINE } from '../../../../src/settings/shadowTakes';
+import { TAKES_A_LINE } from '../../../../src/settings/keptRecordings';
 import { paceText } from '../../kit';
 import type { TakeRow } from '../../stores/study';
 

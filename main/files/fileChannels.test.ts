@@ -16,7 +16,7 @@ import { createTestIpc } from '../bridge/testIpc';
 import { openKvStore } from '../data/kv';
 import { addTrusted } from '../guards/ipcGuard';
 import { createFileGrants } from './fileAccess';
-import { registerFileIpc } from './fileIpc';
+import { registerFileIpc } from './fileChannels';
 
 const { dialog } = vi.hoisted(() => ({
   dialog: { showOpenDialog: vi.fn(), showSaveDialog: vi.fn() },

@@ -7,7 +7,7 @@ import { createSerialQueue } from '../../src/state/serialQueue';
 import { replaceFile } from '../data/durableFiles';
 import { remove } from '../data/remove';
 import { readStoredJson } from '../data/storedJson';
-import { isExpired, readLevels, readTake, takesOf, takesToKeep } from './keptTakes';
+import { isExpired, readLevels, readTake, takesOf, takesToKeep } from './expiredRecordings';
 
 /** The learner's recordings: a file for each, and an index. */
 export interface ShadowStore {

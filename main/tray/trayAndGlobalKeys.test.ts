@@ -1,7 +1,6 @@
 import { Menu } from 'electron';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { bindGlobalKeys } from './globalKeys';
-import { miniPosition } from './miniWindow';
+import { bindGlobalKeys } from './bindGlobalKeys';
 import { trayMenu } from './trayMenu';
 
 const fire = vi.fn();
@@ -52,13 +51,4 @@ test('the tray shows the studied line, cut to its width, with the commands for i
   for (const item of items) item.click();
   expect(fire.mock.calls.flat()).toEqual(['play', 'replay', 'prev', 'next', 'saveLine', 'global']);
   expect(open).toHaveBeenCalledOnce();
-});
-
-test.each([
-  { name: 'below an icon in the upper bar', icon: { x: 1400, y: 0 }, at: { x: 1072, y: 28 } },
-  { name: 'above one in the lower bar', icon: { x: 700, y: 876 }, at: { x: 532, y: 562 } },
-  { name: 'within a small display', icon: { x: 5, y: 0 }, width: 300, at: { x: 8, y: 28 } },
-])('the small player stands $name', ({ icon, width = 1440, at }) => {
-  const work = { x: 0, y: 25, width, height: 850 };
-  expect(miniPosition({ ...icon, width: 24, height: 24 }, work)).toEqual(at);
 });

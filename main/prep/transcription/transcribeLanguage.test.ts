@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { transcribeHant, transcribeLanguage } from './languages';
+import { transcribeHant, transcribeLanguage } from './transcribeLanguage';
 
 test.each([
   { chosen: 'zh-TW', told: 'en', language: 'zh', hant: true },

@@ -5,7 +5,7 @@ import {
   screen,
 } from 'electron';
 import { clamp } from '../../src/core/clamp';
-import { BARE_WINDOW } from '../windows/windowChrome';
+import { BARE_WINDOW } from './windowChrome';
 
 const MINI_SIZE = { width: 360, height: 310 };
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { openKvStore } from '../data/kv';
-import { studyLangOf } from './studyLang';
+import { studyLangOf } from './studyLangOf';
 
 test.each([
   [{ studyLang: 'ko' }, 'de-DE', 'ko'],

@@ -2,7 +2,7 @@ import { scope as channels, type ScopeSwitch } from '../../src/bridge/channels/s
 import { isRecord } from '../../src/outsideData/checks';
 import { answerCall, type HostIpc } from '../bridge/hostChannels';
 import type { ChannelSender } from '../guards/ipcGuard';
-import type { ScopeBackend } from './backend';
+import type { ScopeBackend } from './accountSwitch';
 import { BAD_ID } from './pointer';
 import { isScopeId } from './scopeFolders';
 

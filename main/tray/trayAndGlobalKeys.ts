@@ -5,8 +5,8 @@ import { isRecord } from '../../src/outsideData/checks';
 import { type ExtrasConfig, type GlobalKeyId, globalKeysFor } from '../../src/platform/globalKeys';
 import { answerCall, createHear, hearSend } from '../bridge/hostChannels';
 import type { HostFamily } from '../host';
-import { bindGlobalKeys } from './globalKeys';
-import { createMiniPlayer, MINI_WINDOW } from './miniWindow';
+import { createMiniPlayer, MINI_WINDOW } from '../windows/miniPlayer';
+import { bindGlobalKeys } from './bindGlobalKeys';
 import { trayMenu } from './trayMenu';
 
 function readConfig([config]: readonly unknown[]): [ExtrasConfig] | null {
@@ -38,7 +38,7 @@ function readState([state]: readonly unknown[]): [TrayState | null] {
 }
 
 /** What the learner reaches while another program is in front: the tray and global shortcuts. */
-export const extras: HostFamily = {
+export const trayAndGlobalKeys: HostFamily = {
   name: 'tray and global shortcuts',
   start({ mode, platform, env, uiDir, childWindows, globalKeyActions, tellApp, toFront }) {
     const isWindows = platform === 'win32';

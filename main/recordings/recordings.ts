@@ -3,12 +3,12 @@ import { ipcMain, shell, systemPreferences } from 'electron';
 import { shadow as channels } from '../../src/bridge/channels/shadow';
 import { isRecord } from '../../src/outsideData/checks';
 import { messageOf } from '../../src/outsideData/messageOf';
-import { TAKE_DAYS } from '../../src/settings/shadowTakes';
+import { TAKE_DAYS } from '../../src/settings/keptRecordings';
 import { answerCall, createAnswer, type HostIpc } from '../bridge/hostChannels';
 import type { KvStore } from '../data/kv';
 import type { HostFamily } from '../host';
-import { isTakeKey } from './keptTakes';
-import { createShadowStore, type ShadowStore } from './shadowStore';
+import { isTakeKey } from './expiredRecordings';
+import { createShadowStore, type ShadowStore } from './recordingStore';
 
 const BYTES_LIMIT = 10 * 1024 * 1024;
 const CLEAN_EVERY_MS = 3600 * 1000;
@@ -82,7 +82,7 @@ function registerShadow(deps: ShadowDeps): void {
   answer(channels.micSettings, [], openMicSettings);
 }
 
-export const shadow: HostFamily = {
+export const recordings: HostFamily = {
   name: 'recordings',
   start({ kv, scopes, platform, mode, env, log }) {
     const store = createShadowStore(join(scopes.dir, 'shadow'), () => keepDaysOf(kv));

@@ -2,7 +2,7 @@ import { mkdir, mkdtemp, readdir, rename, rm, utimes, writeFile } from 'node:fs/
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { createShadowStore } from './shadowStore';
+import { createShadowStore } from './recordingStore';
 
 const DAY = 24 * 3600 * 1000;
 const sound = new Uint8Array([1, 2, 3]);

@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { createTestIpc } from '../bridge/testIpc';
 import { addTrusted } from '../guards/ipcGuard';
 import { type KvStore, openKvStore } from './kv';
-import { registerKvIpc } from './kvIpc';
+import { registerKvIpc } from './kvChannels';
 
 const { windows } = vi.hoisted(() => ({ windows: [] as unknown[] }));
 vi.mock('electron', () => ({ BrowserWindow: { getAllWindows: () => windows }, ipcMain: {} }));
