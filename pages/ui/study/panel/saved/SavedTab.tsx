@@ -1,8 +1,9 @@
-import { useState } from 'react';
+import { useContext, useState } from 'react';
 import type { SavedLine, SavedWord } from '../../../../../src/saved';
 import { PillTabs, Segmented } from '../../../kit';
 import { useStudy, useStudyState } from '../../../session';
 import type { ListSegment, SavedContext } from '../../../stores/study';
+import { TextContext } from '../LineTime';
 import { SavedLines } from './SavedLines';
 import styles from './SavedTab.module.css';
 import { SavedWords } from './SavedWords';
@@ -15,10 +16,9 @@ const SEGMENTS = [
   { id: 'stuck', label: '卡过' },
 ] as const satisfies readonly { id: ListSegment; label: string }[];
 
-const SCOPES = [
-  { value: 'episode', label: '这集' },
-  { value: 'all', label: '全部' },
-] as const;
+const ALL = { value: 'all', label: '全部' } as const;
+const SCOPES = [{ value: 'episode', label: '这集' }, ALL] as const;
+const TEXT_SCOPES = [{ value: 'episode', label: '本篇' }, ALL] as const;
 
 const NO_CONTEXT: SavedContext = {
   current: null,
@@ -31,6 +31,7 @@ const NO_CONTEXT: SavedContext = {
 /** What the learner kept, of this episode or of all. */
 export function SavedTab() {
   const { emit } = useStudy();
+  const isText = useContext(TextContext);
   const list = useStudyState((state) => state.list);
   const { segment, lines, words, stuck, stuckRunning } = list;
   const context = list.ctx ?? NO_CONTEXT;
@@ -50,7 +51,12 @@ export function SavedTab() {
           onSelect={emit.segment}
         />
         {current !== null && (
-          <Segmented label="收藏范围" choices={SCOPES} value={scope} onChoose={setScope} />
+          <Segmented
+            label="收藏范围"
+            choices={isText ? TEXT_SCOPES : SCOPES}
+            value={scope}
+            onChoose={setScope}
+          />
         )}
       </div>
       {segment === 'lines' && <SavedLines lines={lines.filter(isHere)} context={context} />}
