@@ -78,7 +78,7 @@ test.each([
   ['字幕颜色', 'floatBg'],
   ['帮助', 'feedback'],
   ['text size', 'readSize'],
-  ['dark', 'pageColor'],
+  ['dark', 'toneTop'],
   ['language', 'uiLang'],
   ['translation', 'mt'],
   ['voice', 'cvVoice'],

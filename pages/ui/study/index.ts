@@ -1,6 +1,5 @@
 // What the learner looks at while an episode is studied.
 
-export { PageColors } from './appearance/PageColors';
 export { ownNameLine, sampleLine } from './appearance/sampleLine';
 export { KanjiSlider, TextSizeSlider, textSizeName } from './appearance/TextSliders';
 export { BarButton } from './controls/BarButton';

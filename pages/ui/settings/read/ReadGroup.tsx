@@ -4,8 +4,8 @@ import { Problem, Segmented, useObservable, useStudyLang } from '../../kit';
 import { secondaryLineModes, secondaryModeOf, secondaryModePatch } from '../../stores/appearance';
 import { SettingsBlock, SettingsNote, SettingsRow, SettingsSwitchRow } from '../rows';
 import { useSettings, useSettingsTools } from '../settingsTools';
-import { ReadingLookRows } from './ReadingLookRows';
 import { ReadingPreview } from './ReadingPreview';
+import { TextSizeRows } from './TextSizeRows';
 import { TranslationToolsRow } from './TranslationToolsRow';
 import { useTranslateConfig } from './useTranslateConfig';
 import { VoiceRow } from './VoiceRow';
@@ -21,7 +21,7 @@ export function ReadGroup() {
     <>
       <ReadingPreview mode={mode} />
       <SettingsBlock>
-        <ReadingLookRows appearance={appearance} />
+        <TextSizeRows appearance={appearance} />
         <ArticleStyleRow />
       </SettingsBlock>
       <SettingsBlock>

@@ -39,7 +39,7 @@ const RESETS: Readonly<Record<SettingsGroupId, Keys>> = {
   general: { settings: ['enabled', 'tabExplain', 'tabBook', 'tabSaved', 'tabOrder'] },
   read: {
     settings: ['showSecondary', 'maskSecondary', 'zhOnPause', 'cvVoice'],
-    look: ['level', 'kanji', 'color', 'articleStyle', 'zhAfter'],
+    look: ['level', 'kanji', 'articleStyle', 'zhAfter'],
   },
   subtitles: {
     settings: [

@@ -92,7 +92,6 @@ export const settingsIndex: readonly SettingsIndexItem[] = [
 
   { ...read('日文字号', 'readSize', 'font size'), generic: '原文字号' },
   { ...read('读过的汉字亮度', 'readKanji', 'brightness'), jaOnly: true },
-  read('播放页颜色', 'pageColor', '一直深色', '跟随系统'),
   read('文章自动用澄汐体', 'articleStyle'),
   {
     ...read(

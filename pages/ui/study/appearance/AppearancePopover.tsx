@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { HelpMark, IconButton, Popover, Segmented, useObservable, useStudyLang } from '../../kit';
 import {
+  type AppearanceSettings,
   appearancePopovers,
   type SecondaryLineMode,
   secondaryLineModes,
@@ -10,7 +11,6 @@ import {
 import { APPEARANCE_EVENT, usePageEvent } from '../studyEvents';
 import styles from './Appearance.module.css';
 import { LookSample } from './LookSample';
-import { PageColors } from './PageColors';
 import { KanjiSlider, TextSizeSlider, textSizeName } from './TextSliders';
 import type { TextLook } from './textLook';
 
@@ -51,9 +51,14 @@ export function AppearancePopover({ look, isArticle }: AppearancePopoverProps) {
   );
 }
 
+const COLORS = [
+  { value: 'system', label: '跟随系统' },
+  { value: 'dark', label: '一直深色' },
+] as const satisfies readonly { value: AppearanceSettings['color']; label: string }[];
+
 function Rows({ look, isArticle }: Required<AppearancePopoverProps>) {
   const { appearance } = look;
-  const { level, kanji } = useObservable(appearance);
+  const { level, kanji, color } = useObservable(appearance);
   const isJapanese = useStudyLang() === 'ja';
   const sizeLabel = isJapanese ? '日文字号' : '原文字号';
   const kanjiLabel = isArticle ? '汉字亮度' : '读过的汉字亮度';
@@ -71,7 +76,12 @@ function Rows({ look, isArticle }: Required<AppearancePopoverProps>) {
       )}
       <SecondaryLineRow look={look} isArticle={isArticle} />
       <Row label={colorLabel}>
-        <PageColors label={colorLabel} appearance={appearance} />
+        <Segmented
+          label={colorLabel}
+          choices={COLORS}
+          value={color}
+          onChoose={(next) => appearance.set({ color: next })}
+        />
       </Row>
     </>
   );

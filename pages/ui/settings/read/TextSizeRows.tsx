@@ -1,15 +1,15 @@
 import { isJapanese } from '../../../../src/settings/langPacks';
 import { useObservable, useStudyLang } from '../../kit';
 import type { AppearanceStore } from '../../stores/appearance';
-import { KanjiSlider, PageColors, TextSizeSlider, textSizeName } from '../../study';
+import { KanjiSlider, TextSizeSlider, textSizeName } from '../../study';
 import { SettingsRow } from '../rows';
 
 interface ReadingLookRowsProps {
   readonly appearance: Pick<AppearanceStore, 'get' | 'subscribe' | 'set'>;
 }
 
-/** How large study texts are, how bright their written forms, and on which ground. */
-export function ReadingLookRows({ appearance }: ReadingLookRowsProps) {
+/** How large study texts are, and how bright their written forms. */
+export function TextSizeRows({ appearance }: ReadingLookRowsProps) {
   const level = useObservable(appearance, (value) => value.level);
   const kanji = useObservable(appearance, (value) => value.kanji);
   const hasKanji = isJapanese(useStudyLang());
@@ -31,9 +31,6 @@ export function ReadingLookRows({ appearance }: ReadingLookRowsProps) {
           <KanjiSlider label={kanjiLabel} appearance={appearance} />
         </SettingsRow>
       )}
-      <SettingsRow isStacked icon="palette" label="播放页颜色" mark="pageColor">
-        <PageColors label="播放页颜色" appearance={appearance} />
-      </SettingsRow>
     </>
   );
 }
