@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { localizeWith } from '../../../src/i18n';
 import { Button, subscribeLabel, useObservable, useUiLang } from '../kit';
 import { isFull, type SubscribeFailure, subscribeFailureText, subscribeTo } from '../subscriptions';
 import { useShowTools } from './showTools';
@@ -64,7 +65,7 @@ export function SubscribeButton({
       size={size}
       kind={isPrimary ? 'primary' : 'plain'}
       icon={hasNoRoom ? 'blocked' : failure ? 'reload' : 'plus'}
-      aria-label={`订阅 ${title}`}
+      aria-label={localizeWith('订阅 {s}', { s: title })}
       title={failure ? subscribeFailureText(failure, url) : undefined}
       isOff={isBusy}
       onClick={() => (isSignedIn.get() ? void subscribe() : signIn())}

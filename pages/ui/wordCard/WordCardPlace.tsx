@@ -1,4 +1,5 @@
 import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { localizeWith } from '../../../src/i18n';
 import { useEscape, usePressElsewhere, watchSizes } from '../kit';
 import { useStudy, useStudyState } from '../session';
 import type { CardAnchor, WordCardData } from '../stores/study';
@@ -105,7 +106,12 @@ function PlacedCard({ card, cardAt, area, placeCard }: PlacedCardProps) {
   }, []);
 
   return (
-    <div ref={popup} role="dialog" aria-label={`查词：${card.lemma}`} className={styles.card}>
+    <div
+      ref={popup}
+      role="dialog"
+      aria-label={localizeWith('查词：{s}', { s: card.lemma })}
+      className={styles.card}
+    >
       <div className={styles.scroller}>
         <WordCard card={card} />
       </div>

@@ -1,4 +1,5 @@
 import { memo, type ReactNode } from 'react';
+import { localizeWith } from '../../../../src/i18n';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import { Icon, StudyText } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
@@ -40,7 +41,7 @@ export const ArticleLine = memo(function ArticleLine(props: ArticleLineProps) {
       ) : (
         <button
           type="button"
-          aria-label={`第 ${index + 1} 句：${text}`}
+          aria-label={localizeWith('第 {n} 句：{s}', { n: index + 1, s: text })}
           className={styles.text}
           onClick={() => emit.line(index)}
         >

@@ -1,4 +1,5 @@
 import { useId, useLayoutEffect, useRef, useState } from 'react';
+import { localize, localizeWith } from '../../../../src/i18n';
 import type { ShelfBook } from '../../../../src/reader/records';
 import { Button, OFF, Problem, StudyText, useRetried } from '../../kit';
 import { useBookShelf } from '../../stores/opened';
@@ -91,7 +92,7 @@ export function Chapters({ book, lang, tools, wasRead }: ChaptersProps) {
               <button
                 type="button"
                 className={styles.chapter}
-                aria-label={`读 ${label}`}
+                aria-label={localizeWith('读 {s}', { s: chapter.title || localize(label) })}
                 aria-describedby={`${lengths}-${index}`}
                 aria-current={index === begun?.chapter || undefined}
                 onClick={() => void open(index, 0)}

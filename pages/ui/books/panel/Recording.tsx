@@ -1,3 +1,4 @@
+import { localizeWith } from '../../../../src/i18n';
 import type { AudioBook, AudioChapter, ShelfBook } from '../../../../src/reader/records';
 import { Icon, PlayingMark, Problem, StudyText } from '../../kit';
 import { type PlayedItem, useNowPlaying } from '../../listening';
@@ -68,8 +69,8 @@ export function Recording({ book, lang, recording, onRetry }: RecordingProps) {
                 type="button"
                 className={styles.chapter}
                 data-playing={isPlaying || undefined}
-                aria-label={`${isPlaying ? '暂停' : '播放'} ${title}`}
-                title={reader ? `朗读：${reader}` : undefined}
+                aria-label={localizeWith(isPlaying ? '暂停 {s}' : '播放 {s}', { s: title })}
+                title={reader ? localizeWith('朗读：{s}', { s: reader }) : undefined}
                 onClick={() => play(chapter)}
               >
                 <Icon name={isPlaying ? 'pause' : 'play'} size={16} />

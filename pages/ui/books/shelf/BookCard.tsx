@@ -1,4 +1,5 @@
 import { useId } from 'react';
+import { localize, localizeWith } from '../../../../src/i18n';
 import type { ShelfBook } from '../../../../src/reader/records';
 import { IconButton, StudyText } from '../../kit';
 import { kindsLabel } from '../bookLabels';
@@ -22,7 +23,7 @@ export function BookCard({ book, lang, isOpen, onOpen, onRemove }: BookCardProps
     <article className={styles.card} data-open={isOpen || undefined}>
       <button
         type="button"
-        aria-label={`打开：${title}（${kindsLabel(book)}）`}
+        aria-label={localizeWith('打开：{s}（{s1}）', { s: title, s1: localize(kindsLabel(book)) })}
         aria-describedby={writer}
         aria-expanded={isOpen}
         className={styles.open}
@@ -40,7 +41,7 @@ export function BookCard({ book, lang, isOpen, onOpen, onRemove }: BookCardProps
       </button>
       {onRemove && (
         <IconButton
-          label={`从在读里拿掉：${title}`}
+          label={localizeWith('从在读里拿掉：{s}', { s: title })}
           title="从在读里拿掉"
           icon="close"
           size="small"

@@ -1,4 +1,5 @@
 import { useId } from 'react';
+import { localizeWith } from '../../../../src/i18n';
 import { podcastPlatformOf } from '../../../../src/reader/podcastPlatforms';
 import type { ListedShow } from '../../../../src/reader/records';
 import type { StudyLang } from '../../../../src/settings/langPacks';
@@ -39,7 +40,7 @@ function ShowTile({ show, lang, isOpen, onOpen }: ShowTileProps) {
     <article className={styles.tile}>
       <button
         type="button"
-        aria-label={`打开：${title}`}
+        aria-label={localizeWith('打开：{s}', { s: title })}
         aria-describedby={facts}
         aria-expanded={isOpen}
         className={styles.open}

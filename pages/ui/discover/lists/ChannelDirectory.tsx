@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { localizeWith } from '../../../../src/i18n';
 import type { StudyLang } from '../../../../src/settings/langPacks';
 import { channelFeedUrl, channelIdOf } from '../../../../src/youtube/address';
 import { CoverThumb, PageHead, StudyText, useObservable } from '../../kit';
@@ -51,7 +52,7 @@ function ChannelCard({ channel: { id, name }, lang, subscribedKey }: ChannelCard
     <article className={styles.channel}>
       <button
         type="button"
-        aria-label={`打开频道：${name}`}
+        aria-label={localizeWith('打开频道：{s}', { s: name })}
         className={styles.open}
         onClick={() => open({ feedUrl, kind: 'youtube', title: name, imageUrl: null, lang })}
       >

@@ -1,4 +1,5 @@
 import { useId } from 'react';
+import { localizeWith } from '../../../../src/i18n';
 import { Icon, PageHead, Parts, StudyText } from '../../kit';
 import { type StreamingTitle, streamingTitlesOf, useShowTools } from '../../shows';
 import styles from './lists.module.css';
@@ -30,7 +31,7 @@ function TitleCard({ title: { id, title, kind, genre, why } }: { readonly title:
   return (
     <button
       type="button"
-      aria-label={`在 Netflix 打开 ${title}`}
+      aria-label={localizeWith('在 Netflix 打开 {s}', { s: title })}
       aria-describedby={`${facts} ${reason}`}
       title="在浏览器里打开 Netflix"
       className={styles.film}

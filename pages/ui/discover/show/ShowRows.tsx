@@ -1,5 +1,6 @@
 import { type ReactNode, useId } from 'react';
 import { formatDuration } from '../../../../src/core/clock';
+import { localizeWith } from '../../../../src/i18n';
 import type { BrowseItem } from '../../../../src/reader/records';
 import {
   Icon,
@@ -33,7 +34,7 @@ export function VideoRow({ item, onOpen }: RowProps) {
     <button
       type="button"
       className={styles.row}
-      aria-label={`看 ${title}`}
+      aria-label={localizeWith('看 {s}', { s: title })}
       aria-describedby={facts}
       disabled={!onOpen}
       onClick={onOpen ?? undefined}
@@ -90,7 +91,7 @@ export function EpisodeRow({ item, isPlaying, onListen }: EpisodeRowProps) {
         <button
           type="button"
           className={styles.play}
-          aria-label={`${isPlaying ? '暂停' : '播放'} ${title}`}
+          aria-label={localizeWith(isPlaying ? '暂停 {s}' : '播放 {s}', { s: title })}
           title={isPlaying ? '暂停' : playLabel()}
           onClick={listen}
         >

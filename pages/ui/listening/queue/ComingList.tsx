@@ -1,5 +1,6 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
 import { type PointerEvent, useLayoutEffect, useRef, useState } from 'react';
+import { localizeWith } from '../../../../src/i18n';
 import { Icon } from '../../kit';
 import styles from './QueuePanel.module.css';
 import { QueueRow } from './QueueRow';
@@ -110,7 +111,7 @@ export function ComingList({ entries, onMove, ...rowProps }: ComingListProps) {
               mark={
                 <button
                   type="button"
-                  aria-label={`调整顺序 ${entry.title}`}
+                  aria-label={localizeWith('调整顺序 {s}', { s: entry.title })}
                   title="拖动排序"
                   data-handle={index}
                   className={styles.handle}

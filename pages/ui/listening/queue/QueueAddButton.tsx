@@ -1,3 +1,4 @@
+import { localizeWith } from '../../../../src/i18n';
 import { IconButton, useObservable } from '../../kit';
 import { type QueueControl, usePlayQueue } from './queueControl';
 import { type PlayQueueEntry, queueEntryOf } from './queueRecord';
@@ -21,7 +22,9 @@ function Add({ store, entry }: Pick<QueueControl, 'store'> & { readonly entry: P
   );
   return (
     <IconButton
-      label={isQueued ? `已在播放列表，挪到末尾 ${title}` : `加到播放列表 ${title}`}
+      label={localizeWith(isQueued ? '已在播放列表，挪到末尾 {s}' : '加到播放列表 {s}', {
+        s: title,
+      })}
       title={isQueued ? '已在播放列表' : '加到播放列表'}
       icon={isQueued ? 'check' : 'queueAdd'}
       data-keeps-queue=""

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { localizeWith } from '../../../../src/i18n';
 import { localizeEpisodeTitle } from '../../../../src/text/annotation';
 import { CoverThumb, Icon, IconButton, ListRow, StudyText, useObservable } from '../../kit';
 import { PercentBar } from '../../subscriptions';
@@ -48,7 +49,7 @@ export function QueueRow({
   const status = queueEntryStatus(entry, item, live, savedLines.get(key)?.length);
   return (
     <ListRow
-      label={isCurrent ? `正在播放 ${title}` : `播放 ${title}`}
+      label={localizeWith(isCurrent ? '正在播放 {s}' : '播放 {s}', { s: title })}
       className={`${styles.row} ${isFaint ? styles.faint : ''} ${isDragged ? styles.dragged : ''}`}
       mark={mark}
       cover={
@@ -67,7 +68,7 @@ export function QueueRow({
       actions={
         onRemove ? (
           <IconButton
-            label={`从播放列表移除 ${title}`}
+            label={localizeWith('从播放列表移除 {s}', { s: title })}
             title="移除"
             icon="close"
             size="small"

@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { formatDuration } from '../../../../src/core/clock';
+import { localizeWith } from '../../../../src/i18n';
 import type { ItemKind, ReaderItem } from '../../../../src/reader/records';
 import { Button, CoverThumb, Icon, type IconName, StudyText } from '../../kit';
 import { QueueAddButton } from '../../listening';
@@ -127,7 +128,11 @@ function RowActions({ item, state }: { readonly item: ReaderItem; readonly state
   return (
     <div className={styles.actions}>
       {isOnlySummary && link && (
-        <Button size="small" aria-label={`原网页 ${title}`} onClick={() => openUrl(link)}>
+        <Button
+          size="small"
+          aria-label={localizeWith('原网页 {s}', { s: title })}
+          onClick={() => openUrl(link)}
+        >
           原网页
         </Button>
       )}

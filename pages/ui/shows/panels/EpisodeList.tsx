@@ -1,4 +1,5 @@
 import type { RefObject } from 'react';
+import { localizeWith } from '../../../../src/i18n';
 import type { BrowseItem, SourceKind } from '../../../../src/reader/records';
 import { Icon, onFirstClick, StudyText, VirtualRows } from '../../kit';
 import { minutesLabel } from '../../subscriptions';
@@ -73,7 +74,9 @@ function EpisodeRow({
     <button
       type="button"
       {...state}
-      aria-label={audioUrl ? `${isPlaying ? '暂停' : '播放'} ${title}` : undefined}
+      aria-label={
+        audioUrl ? localizeWith(isPlaying ? '暂停 {s}' : '播放 {s}', { s: title }) : undefined
+      }
       onClick={onFirstClick(act)}
     >
       <Icon

@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
+import { localizeWith } from '../../../../src/i18n';
 import { languageNameOf } from '../../../../src/reader/languageNames';
 import type { ImportReport } from '../../../../src/reader/records';
 import { studyLangSetting } from '../../../../src/settings/studyLang';
@@ -115,7 +116,7 @@ function Others({ report, outcomes, setOutcomes, subscribe, onRetry }: OthersPro
             <Button
               size="small"
               icon="reload"
-              aria-label={`重试 ${title}`}
+              aria-label={localizeWith('重试 {s}', { s: title })}
               onClick={() => onRetry(url)}
             >
               重试
@@ -141,7 +142,7 @@ function Others({ report, outcomes, setOutcomes, subscribe, onRetry }: OthersPro
                 <Button
                   size="small"
                   icon="plus"
-                  aria-label={`仍然订阅 ${title}`}
+                  aria-label={localizeWith('仍然订阅 {s}', { s: title })}
                   isOff={outcome === 'busy'}
                   onClick={() => void subscribeAnyway(url)}
                 >

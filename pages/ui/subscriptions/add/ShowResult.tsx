@@ -1,3 +1,4 @@
+import { localizeWith } from '../../../../src/i18n';
 import { podcastPlatformOf } from '../../../../src/reader/podcastPlatforms';
 import type { ListedShow } from '../../../../src/reader/records';
 import { Button, CoverThumb, ListRow, Parts, StudyText, subscribeLabel } from '../../kit';
@@ -29,7 +30,7 @@ export function ShowResult({ show, onOpen, ...parts }: ShowResultProps) {
           <Button
             size="small"
             icon="plus"
-            aria-label={`订阅 ${title}`}
+            aria-label={localizeWith('订阅 {s}', { s: title })}
             isOff={isBusy}
             onClick={() => void subscribe(feedUrl)}
           >
