@@ -8,11 +8,10 @@ import { pickPaths } from '../files/fileDialogs';
 import { readWhole } from '../files/readWhole';
 import { mt } from '../uiLang';
 import { createBookThread } from './bookThread';
-import { BOOK_EXTENSIONS, isLocalBookId, readBookRef } from './content';
+import { BOOK_EXTENSIONS, isLocalBookId, LARGEST_BOOK_BYTES, readBookRef } from './content';
 import { type BooksDeps, createBooks } from './createBooks';
 import type { BookFile } from './localBooks';
 
-const MOST_BYTES = 157_286_400;
 const MOST_PAGES = 99_999;
 
 const isLanguage = (value: unknown): value is string =>
@@ -23,7 +22,7 @@ const isBookNumber = (value: unknown): value is number =>
 
 const bookFileAt = (path: string): BookFile => ({
   name: basename(path),
-  read: async () => (await readWhole(path, MOST_BYTES)) ?? 'large',
+  read: async () => (await readWhole(path, LARGEST_BOOK_BYTES)) ?? 'large',
 });
 
 const pickBooks = (window: BaseWindow | null) =>

@@ -13,11 +13,11 @@ import { answerCall, createAnswer, type HostIpc, readEach } from '../bridge/host
 import { mt } from '../uiLang';
 import { type FileGrants, grantReal } from './fileAccess';
 import { pickPaths, pickTarget, saveTo } from './fileDialogs';
+import { LARGEST_SUBTITLES_BYTES } from './largestSubtitles';
 import { list } from './listFolder';
 import { withNearbySubs } from './nearbySubs';
 import { readWhole } from './readWhole';
 
-const READ_LIMIT = 64 * 1024 * 1024;
 /** Characters, not bytes. */
 const SAVE_LIMIT = 32 * 1024 * 1024;
 const SAVE_NAME_LIMIT = 200;
@@ -49,7 +49,7 @@ function errorName(error: unknown): FsErrorName {
 
 // no-i18n: the page only learns that the file is not readable
 async function read(path: string): Promise<Uint8Array<ArrayBuffer>> {
-  const bytes = await readWhole(path, READ_LIMIT);
+  const bytes = await readWhole(path, LARGEST_SUBTITLES_BYTES);
   if (!bytes) throw new Error('文件太大');
   return bytes;
 }

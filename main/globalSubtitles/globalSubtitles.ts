@@ -12,19 +12,17 @@ import { makeSeeThrough } from '../windows/seeThrough';
 import { createBackdrops } from './backdrops';
 import { GLOBAL_WINDOW } from './frames';
 import {
+  DEFAULT_WIDTH_RATIO,
   growUpward,
   isPos,
   isRect,
+  MIN_WIDTH_RATIO,
   moveBy,
   placeGlobal,
   type ScreenPart,
   savedDisplay,
-} from './places';
+} from './sizeAndPlace';
 import { createWantedBounds } from './wantedBounds';
-
-/** Of the work area's width. */
-const MIN_WIDTH_RATIO = 0.4;
-const DEFAULT_WIDTH_RATIO = 0.6;
 
 const MOST_BACKDROPS = 4;
 /** A drag reports once it rests. */

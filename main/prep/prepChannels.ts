@@ -5,6 +5,7 @@ import { isFlag, isText, isTextList, optional } from '../../src/outsideData/chec
 import type { PickedModel } from '../../src/reader/records';
 import { isStudyLang } from '../../src/settings/langPacks';
 import type { TranscribeJobStatus } from '../../src/transcription/jobStatus';
+import { PREPARED_AHEAD } from '../../src/transcription/preparedAhead';
 import { VIDEO_ID } from '../../src/youtube/address';
 import { answerCall, createAnswer, type HostIpc } from '../bridge/hostChannels';
 import { type FileGrants, grantedFile } from '../files/fileAccess';
@@ -40,7 +41,6 @@ interface ChannelDeps {
 const isVideoId = (id: unknown): id is string => typeof id === 'string' && VIDEO_ID.test(id);
 
 const TITLE_LIMIT = 500;
-const AHEAD = 2;
 
 /** Answers what the pages ask about preparation, transcripts and models. */
 export function answerPreparation(deps: ChannelDeps): void {
@@ -60,7 +60,7 @@ export function answerPreparation(deps: ChannelDeps): void {
   answer(channels.transcribe, [isText], (key) => prep.transcribe(key));
   answer(channels.download, [isText], (key) => prep.download(key));
   answer(channels.stopPrep, [isText], (key) => prep.stop(key));
-  answer(channels.prepAhead, [isTextList], (keys) => prep.ahead(keys.slice(0, AHEAD)));
+  answer(channels.prepAhead, [isTextList], (keys) => prep.ahead(keys.slice(0, PREPARED_AHEAD)));
   answer(channels.itemBytes, [isText], (key) => trimming.itemBytes(key));
 
   answer(channels.modelBytes, [], () => prep.missingBytes());

@@ -1,11 +1,9 @@
-import { DAY_MS } from '../../src/core/days';
 import type { Preparation } from '../prep';
 import type { ReaderStore } from '../readerStore';
 import type { Articles } from './articles';
 import type { SourceSwitchStore } from './sourceSwitches';
+import { TRIED_KEPT_MS } from './triedShows';
 
-/** Shows that were merely tried are kept this long. */
-const TRIED_KEPT_MS = 30 * DAY_MS;
 const PREFETCH_BATCH = 5;
 
 /** What follows each look at the feeds. No step waits for another, or stops it by failing. */

@@ -2,7 +2,6 @@
 import type { Cue } from './cue';
 import type { SubtitleTime } from './times';
 
-const IDLE_GAP_MS = 500;
 /** A translation belongs to a line when they share this much time, or half of its own. */
 const SHARED_MS = 200;
 
@@ -21,15 +20,6 @@ export function lastCueBegunBy(cues: readonly Pick<Cue, 'begin'>[], time: Subtit
 export function cueIndexAt(cues: readonly Cue[], time: SubtitleTime): number {
   const index = lastCueBegunBy(cues, time);
   return time < (cues[index]?.end ?? time) ? index : -1;
-}
-
-/** Whether nothing is said for long enough to hide the line. */
-export function inIdleGap(cues: readonly Cue[], time: SubtitleTime, gapMs = IDLE_GAP_MS): boolean {
-  const index = lastCueBegunBy(cues, time);
-  const lastEnd = cues[index]?.end ?? 0;
-  if (index >= 0 && time < lastEnd) return false;
-  const next = cues[index + 1];
-  return !next || next.begin - lastEnd >= gapMs;
 }
 
 export const cueBeforeAt = (cues: readonly Cue[], time: SubtitleTime): number =>

@@ -4,7 +4,6 @@ import {
   cueAfterAt,
   cueBeforeAt,
   cueIndexAt,
-  inIdleGap,
   overlappingCue,
   overlappingIndexes,
 } from './cueSearch';
@@ -26,18 +25,17 @@ describe('the cue at a time', () => {
   const cues = cuesOf([1000, 2000], [2000, 3000], [3400, 4000], [6000, 7000]);
 
   test.each([
-    { time: 0, at: -1, before: -1, after: 0, idle: true },
-    { time: 1000, at: 0, before: -1, after: 1, idle: false },
-    { time: 2000, at: 1, before: 0, after: 2, idle: false },
-    { time: 3000, at: -1, before: 0, after: 2, idle: false }, // the gap is too short to be idle
-    { time: 4000, at: -1, before: 1, after: 3, idle: true },
-    { time: 7000, at: -1, before: 2, after: -1, idle: true },
+    { time: 0, at: -1, before: -1, after: 0 },
+    { time: 1000, at: 0, before: -1, after: 1 },
+    { time: 2000, at: 1, before: 0, after: 2 },
+    { time: 3000, at: -1, before: 0, after: 2 },
+    { time: 4000, at: -1, before: 1, after: 3 },
+    { time: 7000, at: -1, before: 2, after: -1 },
   ])('$time', ({ time, ...expected }) => {
     expect({
       at: cueIndexAt(cues, time),
       before: cueBeforeAt(cues, time),
       after: cueAfterAt(cues, time),
-      idle: inIdleGap(cues, time),
     }).toEqual(expected);
   });
 });

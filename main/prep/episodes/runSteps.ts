@@ -15,12 +15,12 @@ import {
   transcribeMedia,
 } from '../transcription';
 import type { EpisodeDeps, EpisodeRun } from './episodeRun';
+import { LARGEST_EPISODE_BYTES } from './largestEpisode';
 import { BEGINNING, createReporter } from './prepProgress';
 import { hasSound } from './soundCheck';
 import { type StepName, stepAfter, stepToRun } from './steps';
 import { createTranscriptSources, type EpisodeTranscript } from './transcriptFor';
 
-const MAX_AUDIO_BYTES = 1024 ** 3;
 const STALL_MS = 60_000;
 /** How tasks name the recognition on this machine. */
 export const LOCAL_ENGINE = 'whisper.cpp';
@@ -52,7 +52,7 @@ export function createEpisodeSteps(deps: EpisodeDeps) {
         url: item.audioUrl,
         file: raw,
         resume: readResumeState(parseJson(store.task(item.key)?.resume ?? '')),
-        maxBytes: MAX_AUDIO_BYTES,
+        maxBytes: LARGEST_EPISODE_BYTES,
         stallMs: STALL_MS,
         signal,
         slowBytesPerSec: deps.slowBytesPerSec,

@@ -4,7 +4,13 @@ import { snapLines } from './snapLines';
 import { writesSpaces } from './spacing';
 import { type BodyCharacter, bodyOf, isCjk, type SpeechBody } from './speechBody';
 import type { SpeechSegment } from './speechSegments';
-import { type SplitMarks, type Stretch, splitLong } from './splitLong';
+import {
+  LONGEST_LINE,
+  LONGEST_SPACED_LINE,
+  type SplitMarks,
+  type Stretch,
+  splitLong,
+} from './splitLongLines';
 import { charactersOf, type TimedToken } from './timedText';
 import { type SegmentWords, segmenterOf, wordBoundaries } from './wordBoundaries';
 
@@ -19,8 +25,6 @@ export interface CueOptions {
 
 const LEAD_MS = 350;
 const MIN_LINE_MS = 200;
-const MAX_CHARS = 60;
-const MAX_SPACED_CHARS = 120;
 
 /** Turns recognised text into lines that a learner can study. */
 export function toCues(
@@ -48,7 +52,7 @@ function stretchesOf(
   const silences = silentPlaces(characters, speech);
   const words = wordBoundaries(characters, segment);
   const marks: SplitMarks = {
-    max: maxChars ?? (cjk * 2 > characters.length ? MAX_CHARS : MAX_SPACED_CHARS),
+    max: maxChars ?? (cjk * 2 > characters.length ? LONGEST_LINE : LONGEST_SPACED_LINE),
     commas: commas.union(breaks),
     silences,
     words,

@@ -1,3 +1,4 @@
+import { PLACE_SENT_EVERY_MS } from '../../../src/account/placeElsewhere';
 import { reader as channels } from '../../../src/bridge/channels/reader';
 import { isAtEnd } from '../../../src/core/progress';
 import {
@@ -14,9 +15,6 @@ import type { Answer } from '../../bridge/hostChannels';
 import type { Preparation } from '../../prep';
 import type { ReaderStore } from '../../readerStore';
 import type { Articles } from '../articles';
-
-/** Players save their position every few seconds; other devices need it less often. */
-const POSITION_SYNC_MS = 60_000;
 
 const isNumberOrNull = (value: unknown): value is number | null =>
   value === null || isNumber(value);
@@ -39,7 +37,7 @@ export function answerItems(
   },
 ): void {
   const { store, articles, preparation, syncSoon, changed } = deps;
-  const syncPosition = atMostEvery(POSITION_SYNC_MS, syncSoon);
+  const syncPosition = atMostEvery(PLACE_SENT_EVERY_MS, syncSoon);
 
   answer(channels.today, [isTextList], async (keep) => ({
     unread: await store.unreadItems(keep),

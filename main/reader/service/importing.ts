@@ -1,21 +1,11 @@
-import { isOnDomain } from '../../../src/reader/podcastPlatforms';
 import type { ImportReport } from '../../../src/reader/records';
 import { typedUrl } from '../../../src/reader/typedAddress';
 import { siteOf } from '../../network';
 import { readOpml, writeOpml } from '../opml';
 import type { ServiceParts } from './serviceParts';
+import { onlyThere } from './servicesWithoutFeeds';
 import type { ShowKeys } from './showKeys';
 import { SourcesFull, type Subscribing } from './subscribing';
-
-/** Shows there can only be heard there. */
-const CLOSED: readonly (readonly [domain: string, why: string])[] = [
-  ['spotify.com', '只在 Spotify 上'],
-  ['voicy.jp', '只在 Voicy 上'],
-  ['stand.fm', '只在 stand.fm 上'],
-];
-
-const blockedBecause = (address: string): string | undefined =>
-  CLOSED.find(([domain]) => isOnDomain(address, domain))?.[1];
 
 type ListName = Exclude<keyof ImportReport, 'total'>;
 type Entry = { readonly [List in ListName]: readonly [List, ImportReport[List][number]] }[ListName];
@@ -40,7 +30,7 @@ export function createImporting(
     readonly title: string;
     readonly url: string;
   }): Promise<Entry> {
-    const closed = blockedBecause(url);
+    const closed = onlyThere(url);
     if (closed) return ['blocked', { title, why: closed }];
     const address = typedUrl(url);
     const hit = address && (await locator.locate(address, jobs));

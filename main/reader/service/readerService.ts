@@ -30,10 +30,9 @@ import type { ServiceParts } from './serviceParts';
 import { createShowKeys } from './showKeys';
 import { createSiteIcons } from './siteIcons';
 import { subscribedKeys } from './subscribedKeys';
-import { createSubscribing } from './subscribing';
+import { createSubscribing, SUBSCRIPTIONS_ALLOWED } from './subscribing';
 
 const AT_ONCE = 4;
-const SOURCES_LIMIT = 50;
 
 export interface ReaderServiceDeps {
   readonly store: ReaderStore;
@@ -69,7 +68,10 @@ export function createReaderService(deps: ReaderServiceDeps) {
     storedItem: store.item,
     now,
   });
-  const policy = createObservable({ sourcesLimit: SOURCES_LIMIT, noFullText: NO_FULL_TEXT });
+  const policy = createObservable({
+    sourcesLimit: SUBSCRIPTIONS_ALLOWED,
+    noFullText: NO_FULL_TEXT,
+  });
 
   const parts: ServiceParts = {
     store,

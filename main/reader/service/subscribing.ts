@@ -5,6 +5,9 @@ import type { FeedHit } from './locator';
 import type { ServiceParts } from './serviceParts';
 import type { ShowKeys } from './showKeys';
 
+/** Unless the account says otherwise. */
+export const SUBSCRIPTIONS_ALLOWED = 50;
+
 const ANSWER_LIMIT_MS = 8000;
 /** An import may bring hundreds that are one too many. */
 const ASK_AGAIN_MS = 3000;

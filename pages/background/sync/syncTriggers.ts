@@ -1,4 +1,5 @@
 import { type AccountPrefs, accountPrefsItem } from '../../../src/account/accountState';
+import { PLACE_SENT_EVERY_MS } from '../../../src/account/placeElsewhere';
 import { LINES_KEY } from '../../../src/saved';
 import type { KvChange } from '../../../src/storage/kvChange';
 import { REPORTS_KEY, recentKey, seenKey } from '../../../src/studyRecords';
@@ -6,9 +7,6 @@ import { logged } from '../logged';
 import type { LineSyncSwitch } from './lineSync';
 import type { SyncEngine } from './syncEngine';
 import type { SyncRunner } from './syncRunner';
-
-/** While an episode plays, its position changes all the time. */
-const POSITION_DELAY_MS = 60_000;
 
 const SENT_SOON = ['settings', 'saved', REPORTS_KEY, LINES_KEY, 'readerSyncTick'];
 const isPosition = (key: string) => key.startsWith(seenKey('')) || key.startsWith(recentKey(''));
@@ -30,7 +28,7 @@ export function createSyncTriggers(deps: {
     }
     // One request is enough for everything that was stored together.
     if (keys.some((key) => SENT_SOON.includes(key))) runner.request();
-    else if (keys.some(isPosition)) runner.request(POSITION_DELAY_MS);
+    else if (keys.some(isPosition)) runner.request(PLACE_SENT_EVERY_MS);
     const prefs = changes[accountPrefsItem.key];
     if (prefs) {
       void logged('[Tessaline] 开关变了以后没处理完：', () =>

@@ -1,8 +1,8 @@
 import { type UnzipFileInfo, unzipSync } from 'fflate';
 import { BookFileFailure } from '../bookFileFailure';
+import { LARGEST_UNPACKED_BYTES } from '../largestBook';
 
 const MOST_ENTRIES = 20_000;
-const MOST_BYTES = 256 * 1024 * 1024;
 const NO_TEXT =
   /\.(?:jpe?g|png|gif|webp|svg|bmp|tiff?|otf|ttf|woff2?|mp3|mp4|m4a|m4v|ogg|wav|css|js)$/i;
 
@@ -19,7 +19,7 @@ function createFilter(isWanted: (name: string) => boolean) {
     if (++entries > MOST_ENTRIES) throw new BookFileFailure('broken');
     if (NO_TEXT.test(name)) return false;
     bytes += Math.max(size, originalSize);
-    if (bytes > MOST_BYTES) throw new BookFileFailure('broken');
+    if (bytes > LARGEST_UNPACKED_BYTES) throw new BookFileFailure('broken');
     return true;
   };
 }

@@ -1,15 +1,13 @@
 import type { Bridge } from '../../../../src/bridge/channels';
+import { PREPARED_AHEAD } from '../../../../src/transcription/preparedAhead';
 import type { PlayQueue } from './playQueue';
 import type { PlayQueueRecord } from './queueRecord';
-
-/** The host takes no more of them. */
-const AHEAD = 2;
 
 /** The episodes to transcribe before their turn. */
 export const prepAheadKeys = ({ prepAhead, next }: PlayQueueRecord): readonly string[] =>
   prepAhead
     ? next
-        .slice(0, AHEAD)
+        .slice(0, PREPARED_AHEAD)
         .filter(({ kind }) => kind === 'episode')
         .map(({ key }) => key)
     : [];

@@ -1,5 +1,4 @@
 import type { Cue } from '../../../../src/core/cue';
-import { inIdleGap } from '../../../../src/core/cueSearch';
 import { insightRequests } from '../../../../src/insights';
 import { msPerMoraOf } from '../../../../src/text/speakingTime';
 import { translatorName } from '../../../../src/translation';
@@ -7,6 +6,7 @@ import type { ExplainLine } from '../../stores/study';
 import type { LineAnalyses } from '../analysis';
 import { placeCode, type RunningEpisode, type Study, statPlatformOf } from '../study';
 import { episodeNameOf, explainEpisodeOf, explainLineOf } from './explainRecords';
+import { inSilence } from './hideInSilence';
 import { spokenBlockAt } from './spokenBlock';
 import { EMPTY_VIEW, type LineToShow, subtitleViewOf, waitsForPause } from './subtitleView';
 
@@ -121,7 +121,7 @@ export function createPainter(study: Study, markLine: (index: number) => void): 
     study.settings().layout === 'overlay' &&
     !study.drills().isOn() &&
     !study.player.paused() &&
-    inIdleGap(episode.primary.cues, study.player.now());
+    inSilence(episode.primary.cues, study.player.now());
 
   function paintEpisode() {
     const [screens, running] = [study.screens(), study.running()];

@@ -1,7 +1,5 @@
 import { BookFileFailure } from '../../bookFileFailure';
-
-/** No book has more text; a damaged or hostile file could claim any amount. */
-export const MOST_TEXT_BYTES = 64 * 1024 * 1024;
+import { LARGEST_TEXT_BYTES } from '../../largestBook';
 
 /** Bytes of a length that is not known before. */
 export interface ByteBuffer {
@@ -20,7 +18,7 @@ export function createByteBuffer(): ByteBuffer {
 
   function makeRoom(more: number) {
     const needed = length + more;
-    if (needed > MOST_TEXT_BYTES) throw new BookFileFailure('broken');
+    if (needed > LARGEST_TEXT_BYTES) throw new BookFileFailure('broken');
     if (needed <= room.length) return;
     const larger = new Uint8Array(Math.max(needed, room.length * 2));
     larger.set(room);

@@ -1,5 +1,6 @@
 import { BookFileFailure } from '../../bookFileFailure';
-import { createByteBuffer, MOST_TEXT_BYTES } from './byteBuffer';
+import { LARGEST_TEXT_BYTES } from '../../largestBook';
+import { createByteBuffer } from './byteBuffer';
 import { hasTag, uint16, uint32 } from './palmDatabase';
 
 interface Code {
@@ -119,7 +120,7 @@ export function createHuffCdic(
       if (!phrase || upper < bits) throw new BookFileFailure('broken');
       const bytes = bytesOf(phrase, depth);
       produced += bytes.length;
-      if (produced > MOST_TEXT_BYTES) throw new BookFileFailure('broken');
+      if (produced > LARGEST_TEXT_BYTES) throw new BookFileFailure('broken');
       text.addAll(bytes);
     }
   }

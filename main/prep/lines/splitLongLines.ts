@@ -1,3 +1,10 @@
+/** Characters of a line in a script without spaces; longer ones are split. */
+export const LONGEST_LINE = 60;
+/** The same where words are spelt with letters. */
+export const LONGEST_SPACED_LINE = 120;
+/** Splitting leaves at least this many characters on either side. */
+const MIN_CHARS = 6;
+
 /** Where a line may be split. Places are indices of the character before them. */
 export interface SplitMarks {
   /** Most characters in a line. */
@@ -10,9 +17,6 @@ export interface SplitMarks {
 
 /** From the first to the last character, both included. */
 export type Stretch = readonly [first: number, last: number];
-
-/** Splitting leaves at least this many characters on either side. */
-const MIN_CHARS = 6;
 
 /** Halves a stretch until its parts are short enough, or nothing is left but the middle of words. */
 export function splitLong(stretch: Stretch, marks: SplitMarks): readonly Stretch[] {

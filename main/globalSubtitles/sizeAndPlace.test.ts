@@ -1,7 +1,14 @@
 import { expect, test } from 'vitest';
 import type { SavedPlaces } from '../../src/bridge/channels/global';
 import { clamp } from '../../src/core/clamp';
-import { backdropBounds, growUpward, isRect, moveBy, placeGlobal, savedDisplay } from './places';
+import {
+  backdropBounds,
+  growUpward,
+  isRect,
+  moveBy,
+  placeGlobal,
+  savedDisplay,
+} from './sizeAndPlace';
 
 const primary = { id: '7', workArea: { x: 0, y: 25, width: 1440, height: 875 } };
 const second = { id: '3', workArea: { x: 1440, y: 0, width: 1920, height: 1080 } };
