@@ -1,6 +1,7 @@
 import { join } from 'node:path';
 import { Worker } from 'node:worker_threads';
 import { app, ipcMain, powerMonitor } from 'electron';
+import { hostRequests } from '../../src/account/accountRequests';
 import { reader as channels } from '../../src/bridge/channels/reader';
 import { isRecord } from '../../src/outsideData/checks';
 import { atMostEvery } from '../../src/state/atMostEvery';
@@ -71,7 +72,7 @@ export const reader: HostFamily = {
 
     /** To the product's server; null while nobody is signed in. */
     async function token(): Promise<string | null> {
-      const reply = await host.backgroundPage.ask({ type: 'TRANSCRIBE_TOKEN' });
+      const reply = await host.backgroundPage.ask({ type: hostRequests.accessToken.type });
       return isRecord(reply) && typeof reply.token === 'string' ? reply.token : null;
     }
 
@@ -91,7 +92,7 @@ export const reader: HostFamily = {
       jobs: texts.jobs,
       urgentJobs: urgentTexts.jobs,
       changed,
-      askPolicy: () => host.backgroundPage.ask({ type: 'READER_POLICY' }),
+      askPolicy: () => host.backgroundPage.ask({ type: hostRequests.applyPolicy.type }),
       onImport: (progress) => tellApp(channels.onImport, progress),
       studyLang,
       relay: relayAsFetched({

@@ -1,5 +1,6 @@
 // The account, whose data is open, and the sync: built here, and driven by the page's events.
 import type { AccountResult } from '../../src/account/accountReplies';
+import { hostRequests } from '../../src/account/accountRequests';
 import { accountStatusItem } from '../../src/account/accountState';
 import { type HostedBackend, hasAccounts } from '../../src/account/backend';
 import { applyReaderPolicy } from '../../src/account/readerPolicy';
@@ -8,9 +9,9 @@ import type { Bridge } from '../../src/bridge/channels';
 import type { StudyRecords } from '../../src/studyRecords';
 import {
   type AccountService,
+  accountAnswers,
   accountDeletion,
   accountErrorText,
-  accountRequests,
   createAccountService,
   createDeleteAccountFlow,
   createScopeChanges,
@@ -19,7 +20,7 @@ import {
 } from './account';
 import { logged } from './logged';
 import { startPeriodicTasks } from './periodicTasks';
-import { forHost, type RequestTable } from './routeMessages';
+import { answersTo, type RequestTable } from './routeMessages';
 import { createAccountSync, type Timers } from './sync';
 
 const PERSONAL_DATABASES = ['tessaline-local', 'kiv-dictation', 'kiv-ai-answers'];
@@ -127,7 +128,7 @@ export function startAccounts(deps: AccountsDeps): {
   const deleteAccount = createDeleteAccountFlow({ ...leaving, deletion: accountDeletion });
   void deleteAccount.finish();
   const requests: RequestTable = {
-    ...accountRequests(account, {
+    ...accountAnswers(account, {
       afterSignIn,
       signOut: createSignOutFlow({
         ...leaving,
@@ -137,9 +138,13 @@ export function startAccounts(deps: AccountsDeps): {
       deleteAccount: deleteAccount.start,
     }),
     ...sync.requests,
-    ...forHost({
+    ...answersTo(hostRequests, {
+      async accessToken() {
+        const token = await account.accessToken().catch(() => null);
+        return token ? { token } : { error: 'signed-out' };
+      },
       /** A larger plan counts at once: the reader asks before it refuses a subscription. */
-      async READER_POLICY() {
+      async applyPolicy() {
         await applyPolicy();
         return true;
       },

@@ -1,8 +1,10 @@
 // The application's own pages that other pages ask for: opened by the host, or embedded.
+import { ownPageRequests } from '../../src/background/ownPageRequests';
+import { fromAnyone, fromOwnInterface, unchecked } from '../../src/background/request';
 import { uiLang } from '../../src/i18n';
 import { isOneOf } from '../../src/outsideData/checks';
 import { episodeHash, parseEpisodeHash } from '../../src/platform/episodeLink';
-import { BAD_REQUEST, forOwnInterface, isExtensionPage, type RequestTable } from './routeMessages';
+import { answersTo, BAD_REQUEST, isExtensionPage, type RequestTable } from './routeMessages';
 
 const PATHS = {
   notices: '/THIRD_PARTY_NOTICES.txt',
@@ -15,6 +17,15 @@ const PATHS = {
 type PageId = keyof typeof PATHS;
 
 const EMBEDDABLE = ['account', 'translate'] as const;
+const isEmbeddable = (value: unknown): value is (typeof EMBEDDABLE)[number] =>
+  isOneOf(EMBEDDABLE, value);
+
+/** Only the browser extension asks. */
+const embeddingRequests = {
+  token: fromOwnInterface('EMBED_TOKEN', { page: isEmbeddable }),
+  check: fromAnyone('EMBED_CHECK', { token: unchecked<string>() }),
+};
+
 const TOKEN_LIFE_MS = 60_000;
 /** A second click in this time means the page that is just opening. */
 const SECOND_CLICK_MS = 5000;
@@ -61,34 +72,35 @@ export function createPageOpener(now: () => number = Date.now): PageOpener {
   };
 }
 
-export function ownPageRequests(opener: PageOpener, now: () => number = Date.now): RequestTable {
+export function ownPageAnswers(opener: PageOpener, now: () => number = Date.now): RequestTable {
   /** Each opens one embedded page once. */
   const tokens = new Map<string, { readonly page: PageId; readonly until: number }>();
 
   return {
-    OPEN_PAGE({ page, hash }) {
-      if (!isPageId(page)) return { error: '没有这个页面' };
-      const fragment = readHash(page, hash);
-      return fragment === null ? BAD_REQUEST : opener.open(page, fragment);
-    },
-    ...forOwnInterface({
-      EMBED_TOKEN({ page }) {
-        if (!isOneOf(EMBEDDABLE, page)) return BAD_REQUEST;
+    ...answersTo(ownPageRequests, {
+      open({ page, hash }) {
+        if (!isPageId(page)) return { error: '没有这个页面' };
+        const fragment = readHash(page, hash);
+        return fragment === null ? BAD_REQUEST : opener.open(page, fragment);
+      },
+    }),
+    ...answersTo(embeddingRequests, {
+      token({ page }) {
         for (const [token, { until }] of tokens) if (until <= now()) tokens.delete(token);
         const token = crypto.randomUUID();
         tokens.set(token, { page, until: now() + TOKEN_LIFE_MS });
         return { url: browser.runtime.getURL(`${PATHS[page]}?embed=${token}`) };
       },
+      check({ token }, sender) {
+        if (!isExtensionPage(sender) || typeof token !== 'string') return false;
+        const embedded = tokens.get(token);
+        tokens.delete(token);
+        return (
+          embedded !== undefined &&
+          embedded.until > now() &&
+          URL.parse(sender.url)?.pathname === PATHS[embedded.page]
+        );
+      },
     }),
-    EMBED_CHECK({ token }, sender) {
-      if (!isExtensionPage(sender) || typeof token !== 'string') return false;
-      const embedded = tokens.get(token);
-      tokens.delete(token);
-      return (
-        embedded !== undefined &&
-        embedded.until > now() &&
-        URL.parse(sender.url)?.pathname === PATHS[embedded.page]
-      );
-    },
   };
 }

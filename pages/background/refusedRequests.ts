@@ -1,34 +1,45 @@
+// What only the browser extension needs, and what has nothing to do here.
 import { floatItem } from '../../src/account/accountState';
 import {
-  BAD_REQUEST,
-  forOwnInterface,
-  forPages,
-  OWN_UI_ERROR,
-  type RequestTable,
-} from './routeMessages';
+  fromAnyone,
+  fromOwnInterface,
+  fromPages,
+  OWN_INTERFACE_ONLY,
+} from '../../src/background/request';
+import { answersTo, BAD_REQUEST, type RequestTable } from './routeMessages';
 
-const refuse = () => OWN_UI_ERROR;
+/**
+ * For scripts inside web pages alone. This application puts none of those anywhere, so everybody is
+ * refused: that refusal of a PING tells the host that this page lives.
+ */
+const SCRIPTS_ONLY = ['EN_TABLE', 'HANT_TABLE', 'LOCALE_TABLE', 'PING', 'UPDATE_RECHECK'];
 
-/** What only scripts inside web pages may ask. This application puts none of those anywhere. */
+const requests = {
+  fetchText: fromAnyone('FETCH_TEXT'),
+  installUpdate: fromOwnInterface('UPDATE_APPLY'),
+  showFloat: fromPages('FLOAT_ON'),
+  hideFloat: fromPages('FLOAT_OFF'),
+  record: fromPages('SHADOW_RECORD'),
+  playTake: fromPages('SHADOW_PLAY'),
+  listTakes: fromPages('SHADOW_LIST'),
+  stopRecording: fromPages('SHADOW_STOP'),
+  haltRecording: fromPages('SHADOW_HALT'),
+  showLevel: fromPages('OFFSCREEN_SHADOW_LEVEL'),
+};
+
 export const refusedRequests: RequestTable = {
-  EN_TABLE: refuse,
-  HANT_TABLE: refuse,
-  LOCALE_TABLE: refuse,
-  PING: refuse,
-  UPDATE_RECHECK: refuse,
-  // An address that somebody names is never fetched for them.
-  FETCH_TEXT: () => BAD_REQUEST,
-
-  // Pieces of the browser extension that have nothing to do here.
-  ...forOwnInterface({ UPDATE_APPLY: () => ({ error: '现在没有可以安装的新版本' }) }),
-  ...forPages({
-    FLOAT_ON: () => floatItem.setValue({ on: true }),
-    FLOAT_OFF: () => floatItem.setValue({ on: false }),
-    SHADOW_RECORD: () => ({ error: 'unsupported' }),
-    SHADOW_PLAY: () => ({ ok: false }),
-    SHADOW_LIST: () => ({ takes: [] }),
-    SHADOW_STOP: () => ({ ok: true }),
-    SHADOW_HALT: () => ({ ok: true }),
-    OFFSCREEN_SHADOW_LEVEL: () => ({ ok: true }),
+  ...Object.fromEntries(SCRIPTS_ONLY.map((type) => [type, () => ({ error: OWN_INTERFACE_ONLY })])),
+  ...answersTo(requests, {
+    // An address that somebody names is never fetched for them.
+    fetchText: () => BAD_REQUEST,
+    installUpdate: () => ({ error: '现在没有可以安装的新版本' }),
+    showFloat: () => floatItem.setValue({ on: true }),
+    hideFloat: () => floatItem.setValue({ on: false }),
+    record: () => ({ error: 'unsupported' }),
+    playTake: () => ({ ok: false }),
+    listTakes: () => ({ takes: [] }),
+    stopRecording: () => ({ ok: true }),
+    haltRecording: () => ({ ok: true }),
+    showLevel: () => ({ ok: true }),
   }),
 };

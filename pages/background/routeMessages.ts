@@ -10,13 +10,11 @@ import type { MessageListener, MessageSender } from '../../src/browser/runtime';
 import { isRecord } from '../../src/outsideData/checks';
 import { messageOf } from '../../src/outsideData/messageOf';
 
-export type RequestRecord = Readonly<Record<string, unknown>>;
+type RequestRecord = Readonly<Record<string, unknown>>;
 type RequestHandler = (request: RequestRecord, sender: MessageSender) => unknown;
 /** Handlers by request type. A handler that fails makes the sender's request fail with its text. */
 export type RequestTable = Readonly<Record<string, RequestHandler>>;
 
-export const PAGE_ONLY_ERROR = { error: '此操作只能在插件页面里进行' };
-export const OWN_UI_ERROR = { error: '此操作只能在 Tessaline 自己的界面里进行' };
 export const BAD_REQUEST = { error: '请求格式不对' };
 
 /** Whether one of the application's own pages asks. */
@@ -26,21 +24,6 @@ export const isExtensionPage = (sender: MessageSender) =>
 /** Whether the host itself asks. No page can have its address. */
 const isHost = (sender: MessageSender) =>
   sender.id === browser.runtime.id && sender.url === DESKTOP_MAIN_URL;
-
-/** Rows of the table for one kind of sender. Others get the refusal, whatever they ask. */
-const onlyFor =
-  (isAllowed: (sender: MessageSender) => boolean, refusal: { readonly error: string }) =>
-  (rows: RequestTable): RequestTable =>
-    Object.fromEntries(
-      Object.entries(rows).map(([type, handler]) => [
-        type,
-        (request, sender) => (isAllowed(sender) ? handler(request, sender) : refusal),
-      ]),
-    );
-
-export const forPages = onlyFor(isExtensionPage, PAGE_ONLY_ERROR);
-export const forOwnInterface = onlyFor(isExtensionPage, OWN_UI_ERROR);
-export const forHost = onlyFor(isHost, PAGE_ONLY_ERROR);
 
 type Answered<Reply> = unknown extends Reply ? unknown : Reply | Instead;
 

@@ -12,7 +12,7 @@ import { dictationInstallId, startInsights } from './insights';
 import { followUiLang, settleUiLangOnce } from './interfaceLanguage';
 import { logged } from './logged';
 import type { NoteFeature } from './noteFeature';
-import { createPageOpener, ownPageRequests } from './ownPages';
+import { createPageOpener, ownPageAnswers } from './ownPages';
 import { refusedRequests } from './refusedRequests';
 import { routeMessages } from './routeMessages';
 import { startSpeech } from './speech';
@@ -92,7 +92,7 @@ export function startBackground(): void {
     ...insightRequests,
     ...dictationRequests,
     ...startCreators({ account, backend: HOSTED_BACKEND }),
-    ...ownPageRequests(pages),
+    ...ownPageAnswers(pages),
     ...refusedRequests,
     ...requests,
   });

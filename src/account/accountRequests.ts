@@ -1,64 +1,81 @@
-import { backgroundRequest, done } from '../background/backgroundRequest';
-import { isRecord } from '../outsideData/checks';
+import { fromAnyone, fromHost, fromOwnInterface, fromPages, gives } from '../background/request';
+import { isFlag, isOneOf, isText, isTextWithin, optional } from '../outsideData/checks';
+import type { AccountResult, AccountView, MarketingResult, SyncStatusView } from './accountReplies';
 import {
-  type AccountResult,
-  type MarketingResult,
-  readAccountResult,
-  readAccountView,
-  readMarketingResult,
-  readSyncStatus,
-  type SyncStatusView,
-} from './accountReplies';
-import type { OAuthProvider, OtpPurpose } from './signInRules';
+  isOAuthProvider,
+  isOtpCode,
+  isOtpPurpose,
+  isValidEmail,
+  isValidPassword,
+} from './signInRules';
 
-const operation = <Fields extends object>(type: string) =>
-  backgroundRequest<Fields, AccountResult>(type, readAccountResult);
+const isEmail = (value: unknown): value is string => isText(value) && isValidEmail(value);
+const isTypedEmail = (value: unknown): value is string => isTextWithin(value, 0, 254);
+const isPassword = (value: unknown): value is string => isTextWithin(value, 1, 256);
+const isNewPassword = (value: unknown): value is string => isText(value) && isValidPassword(value);
+const isCode = (value: unknown): value is string => isText(value) && isOtpCode(value);
+const isOAuthState = (value: unknown): value is string => isTextWithin(value, 1, 128);
+const isOAuthCode = (value: unknown): value is string => isTextWithin(value, 1, 4096);
+
+const result = gives<AccountResult>();
 
 /** What the pages ask about the account. */
 export const accountRequests = {
-  status: backgroundRequest('ACCOUNT_STATUS', readAccountView),
-  /** Asks the server again whether the account still holds. */
-  recheck: backgroundRequest('ACCOUNT_RECHECK', (reply) =>
-    isRecord(reply) ? { isReached: reply.state !== 'unverified' } : null,
+  /** Others than pages learn the state alone. */
+  status: fromAnyone(
+    'ACCOUNT_STATUS',
+    {},
+    gives((reply: AccountView | Pick<AccountView, 'state'>) => ('email' in reply ? reply : null)),
   ),
+  /** Asks the server again whether the account still holds: `unverified` when out of reach. */
+  recheck: fromOwnInterface('ACCOUNT_RECHECK', {}, gives<Pick<AccountView, 'state'>>()),
 
-  signIn: operation<{ email: string; password: string }>('ACCOUNT_SIGN_IN'),
-  signUp: operation<{ email: string; password: string }>('ACCOUNT_SIGN_UP'),
-  sendCode: operation<{ email: string }>('ACCOUNT_OTP'),
-  resendCode: operation<{ email: string; purpose: OtpPurpose }>('ACCOUNT_RESEND'),
-  verifyCode: operation<{ email: string; token: string; purpose: OtpPurpose }>('ACCOUNT_VERIFY'),
-  recover: operation<{ email: string }>('ACCOUNT_RECOVER'),
-  setPassword: operation<{ password: string }>('ACCOUNT_SET_PASSWORD'),
-  signOut: operation<{ wipe: boolean }>('ACCOUNT_SIGN_OUT'),
-  delete: operation<{ email: string }>('ACCOUNT_DELETE'),
+  signIn: fromPages('ACCOUNT_SIGN_IN', { email: isEmail, password: isPassword }, result),
+  signUp: fromPages('ACCOUNT_SIGN_UP', { email: isEmail, password: isNewPassword }, result),
+  sendCode: fromPages('ACCOUNT_OTP', { email: isEmail }, result),
+  resendCode: fromPages('ACCOUNT_RESEND', { email: isEmail, purpose: isOtpPurpose }, result),
+  verifyCode: fromPages(
+    'ACCOUNT_VERIFY',
+    { email: isEmail, token: isCode, purpose: isOtpPurpose },
+    result,
+  ),
+  recover: fromPages('ACCOUNT_RECOVER', { email: isEmail }, result),
+  setPassword: fromPages('ACCOUNT_SET_PASSWORD', { password: isNewPassword }, result),
+  signOut: fromPages('ACCOUNT_SIGN_OUT', { wipe: optional(isFlag) }, result),
+  delete: fromPages('ACCOUNT_DELETE', { email: isTypedEmail }, result),
 
   /** Answers the provider's page, and the state that its return will name. */
-  startOAuth: backgroundRequest<{ provider: OAuthProvider }, { url: string; state: string }>(
+  startOAuth: fromPages(
     'ACCOUNT_OAUTH_START',
-    (reply) => {
-      if (!isRecord(reply)) return null;
-      const { url, state } = reply;
-      return typeof url === 'string' && typeof state === 'string' ? { url, state } : null;
-    },
+    { provider: isOAuthProvider },
+    gives<{ readonly url: string; readonly state: string }>(),
   ),
-  finishOAuth: operation<{ state: string; code: string }>('ACCOUNT_OAUTH_FINISH'),
-  cancelOAuth: backgroundRequest<{ state: string }, true>('ACCOUNT_OAUTH_CANCEL', done),
+  finishOAuth: fromPages(
+    'ACCOUNT_OAUTH_FINISH',
+    { state: isOAuthState, code: isOAuthCode },
+    result,
+  ),
+  cancelOAuth: fromPages('ACCOUNT_OAUTH_CANCEL', { state: isOAuthState }),
 
-  marketing: backgroundRequest('ACCOUNT_MARKETING', readMarketingResult),
-  setMarketing: backgroundRequest<{ on: boolean }, MarketingResult>(
-    'ACCOUNT_MARKETING_SET',
-    readMarketingResult,
-  ),
+  marketing: fromPages('ACCOUNT_MARKETING', {}, gives<MarketingResult>()),
+  setMarketing: fromPages('ACCOUNT_MARKETING_SET', { on: isFlag }, gives<MarketingResult>()),
 };
 
-/** What they ask about its sync. Each answers how the sync is doing then. */
+/** What the host asks. */
+export const hostRequests = {
+  accessToken: fromHost('TRANSCRIBE_TOKEN', {}, gives<{ readonly token: string }>()),
+  /** Has the reader hear of the account's plan. */
+  applyPolicy: fromHost('READER_POLICY'),
+};
+
+const CHOICES = ['merge', 'paused'] as const;
+const isChoice = (value: unknown): value is (typeof CHOICES)[number] => isOneOf(CHOICES, value);
+
+/** What pages ask about the account's sync. Each answers how the sync is doing then. */
 export const syncRequests = {
-  status: backgroundRequest('SYNC_STATUS', readSyncStatus),
-  now: backgroundRequest('SYNC_NOW', readSyncStatus),
+  status: fromPages('SYNC_STATUS', {}, gives<SyncStatusView>()),
+  now: fromPages('SYNC_NOW', {}, gives<SyncStatusView>()),
   /** Answers the question of the first sync. */
-  decide: backgroundRequest<{ choice: 'merge' | 'paused' }, SyncStatusView>(
-    'SYNC_DECIDE',
-    readSyncStatus,
-  ),
-  setLines: backgroundRequest<{ on: boolean }, SyncStatusView>('SYNC_LINES', readSyncStatus),
+  decide: fromPages('SYNC_DECIDE', { choice: isChoice }, gives<SyncStatusView>()),
+  setLines: fromPages('SYNC_LINES', { on: isFlag }, gives<SyncStatusView>()),
 };

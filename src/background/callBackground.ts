@@ -36,14 +36,14 @@ export interface BackgroundMessage {
 }
 
 /** Answers what the background page says, be it a refusal. */
-export async function sendToBackground(request: BackgroundMessage): Promise<unknown> {
+async function sendToBackground(request: BackgroundMessage): Promise<unknown> {
   if (isContextInvalidated()) throw new Error('Extension context invalidated.');
   return findRuntime()?.sendMessage(request);
 }
 
 /** The answer takes longer than a request can: whoever asks again gets it. */
 export const STILL_RUNNING = { code: 'running' } as const;
-export const isStillRunning = (reply: unknown): boolean =>
+const isStillRunning = (reply: unknown): boolean =>
   isRecord(reply) && reply.code === STILL_RUNNING.code;
 
 export async function callBackground(

@@ -132,9 +132,10 @@ function requestFrom(askers: Askers, refusal: string) {
 }
 
 const PAGES_ONLY = '此操作只能在插件页面里进行';
-const OWN_INTERFACE_ONLY = '此操作只能在 Tessaline 自己的界面里进行';
+export const OWN_INTERFACE_ONLY = '此操作只能在 Tessaline 自己的界面里进行';
 
 export const fromAnyone = requestFrom('anyone', '');
 export const fromPages = requestFrom('pages', PAGES_ONLY);
 /** Also from the application's own pages, with other words for everyone else. */
 export const fromOwnInterface = requestFrom('pages', OWN_INTERFACE_ONLY);
+export const fromHost = requestFrom('host', PAGES_ONLY);

@@ -1,6 +1,6 @@
+export { accountAnswers } from './accountAnswers';
 export { accountDeletion } from './accountDeletion';
 export { accountErrorText } from './accountErrors';
-export { accountRequests } from './accountRequests';
 export { type AccountService, createAccountService } from './accountService';
 export { GoTrueError } from './authClient';
 export { createDeleteAccountFlow, createSignOutFlow } from './leaveFlows';

@@ -14,10 +14,10 @@ import { useNewerSettings } from './kinds/settings';
 import { createLineSyncSwitch } from './lineSync';
 import { createLocalSyncSource } from './localSource';
 import { createReaderSyncSource } from './readerSource';
+import { syncAnswers } from './syncAnswers';
 import { createSyncApi, SyncHttpError } from './syncApi';
 import { createSyncEngine, isExchanged, type SyncEngine } from './syncEngine';
 import type { SyncMeta } from './syncMeta';
-import { syncRequests } from './syncRequests';
 import { createSyncRunner, type Timers } from './syncRunner';
 import { createSyncTriggers } from './syncTriggers';
 
@@ -92,7 +92,7 @@ export function createAccountSync(deps: {
     engine,
     run: runner.now,
     hearChanges: createSyncTriggers({ sync: engine, runner, lineSync }),
-    requests: syncRequests({
+    requests: syncAnswers({
       run: runner.now,
       lineSync,
       async decide(choice) {

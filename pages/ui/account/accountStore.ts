@@ -8,7 +8,6 @@ import { accountRequests, syncRequests } from '../../../src/account/accountReque
 import { accountStatusItem, syncStatusItem } from '../../../src/account/accountState';
 import { throwawayPassword } from '../../../src/account/authReturn';
 import { NO_ACCOUNT_TEXT, type OtpPurpose } from '../../../src/account/signInRules';
-import { askBackground, type BackgroundRequest } from '../../../src/background/backgroundRequest';
 import type { Bridge } from '../../../src/bridge/channels';
 import { messageOf } from '../../../src/outsideData/messageOf';
 import { secureStorageMessage } from '../../../src/platform/systemWords';
@@ -79,19 +78,16 @@ export function createAccountStore(
   const applySync = (sync: SyncStatusView) => state.patch({ sync });
 
   async function refresh() {
-    applyView(await askBackground(accountRequests.status));
-    applySync(await askBackground(syncRequests.status));
+    applyView(await accountRequests.status());
+    applySync(await syncRequests.status());
   }
   const refreshQuietly = () =>
     refresh().catch((error) => console.warn('[Tessaline] 账号状态读不到：', error));
 
-  async function request<Fields extends object>(
-    operation: BackgroundRequest<Fields, AccountResult>,
-    fields: Fields,
-  ): Promise<AccountResult> {
+  async function request(ask: () => Promise<AccountResult>): Promise<AccountResult> {
     hasVaultFailed = false;
     try {
-      const result = await askBackground(operation, fields);
+      const result = await ask();
       applyView(result.view);
       if (result.ok && result.view.state === 'signed-in') state.patch({ oauthFailed: null });
       const isUnsafe = !result.ok && hasVaultFailed;
@@ -134,23 +130,23 @@ export function createAccountStore(
       }),
 
     async requestCode(email) {
-      const result = await request(accountRequests.sendCode, { email });
+      const result = await request(() => accountRequests.sendCode({ email }));
       if (result.message !== NO_ACCOUNT_TEXT) return result;
-      return request(accountRequests.signUp, { email, password: throwawayPassword() });
+      return request(() => accountRequests.signUp({ email, password: throwawayPassword() }));
     },
-    resendCode: (email, purpose) => request(accountRequests.resendCode, { email, purpose }),
+    resendCode: (email, purpose) => request(() => accountRequests.resendCode({ email, purpose })),
     async verifyCode(email, token, purpose) {
-      const verify = () => request(accountRequests.verifyCode, { email, token, purpose });
+      const verify = () => request(() => accountRequests.verifyCode({ email, token, purpose }));
       return purpose === 'recovery' ? recovery.begin(verify) : verify();
     },
-    recover: (email) => request(accountRequests.recover, { email }),
+    recover: (email) => request(() => accountRequests.recover({ email })),
     async setPassword(password) {
-      const result = await request(accountRequests.setPassword, { password });
+      const result = await request(() => accountRequests.setPassword({ password }));
       if (result.ok) recovery.end();
       return result;
     },
     endRecovery: () => state.get().recovering && recovery.end(),
-    signIn: (email, password) => request(accountRequests.signIn, { email, password }),
+    signIn: (email, password) => request(() => accountRequests.signIn({ email, password })),
 
     startOAuth: providers.start,
     reopenBrowser: providers.reopenBrowser,
@@ -165,9 +161,9 @@ export function createAccountStore(
     },
     async recheck() {
       try {
-        const { isReached } = await askBackground(accountRequests.recheck);
+        const { state: found } = await accountRequests.recheck();
         await refresh();
-        return isReached;
+        return found !== 'unverified';
       } catch (error) {
         console.warn('[Tessaline] 请后台重新确认登录失败：', error);
         return false;
@@ -176,17 +172,17 @@ export function createAccountStore(
 
     dismissNotice: () => state.patch({ isSignedOutElsewhere: false }),
     async signOut(wipe) {
-      const result = await request(accountRequests.signOut, { wipe });
+      const result = await request(() => accountRequests.signOut({ wipe }));
       if (result.ok) state.patch({ lastEmail: null });
       return result;
     },
-    deleteAccount: (email) => request(accountRequests.delete, { email }),
+    deleteAccount: (email) => request(() => accountRequests.delete({ email })),
 
-    decideSync: async (choice) => applySync(await askBackground(syncRequests.decide, { choice })),
-    syncNow: async () => applySync(await askBackground(syncRequests.now)),
-    setLinesSync: async (on) => applySync(await askBackground(syncRequests.setLines, { on })),
-    marketing: () => askBackground(accountRequests.marketing),
-    setMarketing: (on) => askBackground(accountRequests.setMarketing, { on }),
+    decideSync: async (choice) => applySync(await syncRequests.decide({ choice })),
+    syncNow: async () => applySync(await syncRequests.now()),
+    setLinesSync: async (on) => applySync(await syncRequests.setLines({ on })),
+    marketing: () => accountRequests.marketing(),
+    setMarketing: (on) => accountRequests.setMarketing({ on }),
 
     vault: {
       reset() {

@@ -8,7 +8,6 @@ import {
   SIGN_IN_WAIT_MS,
 } from '../../../src/account/authReturn';
 import type { OAuthProvider } from '../../../src/account/signInRules';
-import { askBackground, type BackgroundRequest } from '../../../src/background/backgroundRequest';
 import type { Bridge } from '../../../src/bridge/channels';
 import type { AuthReturn, NativeAuthResult } from '../../../src/bridge/channels/app';
 import type { WritableObservable } from '../../../src/state/observable';
@@ -25,10 +24,8 @@ export interface ProviderSignIn {
 interface ProviderSignInDeps {
   readonly state: WritableObservable<AccountState>;
   readonly bridge: Pick<Bridge, 'nativeAuth' | 'onAuthReturn' | 'openPage' | 'toFront'>;
-  readonly request: <Fields extends object>(
-    request: BackgroundRequest<Fields, AccountResult>,
-    fields: Fields,
-  ) => Promise<AccountResult>;
+  /** Shows what has become of the account. */
+  readonly request: (ask: () => Promise<AccountResult>) => Promise<AccountResult>;
 }
 
 export function createProviderSignIn({
@@ -47,14 +44,14 @@ export function createProviderSignIn({
     const open = state.get().oauth;
     state.patch({ oauth: null, oauthFailed: reason });
     if (!open) return;
-    askBackground(accountRequests.cancelOAuth, { state: open.state }).catch((error) =>
-      console.warn('[Tessaline] 登录没取消掉：', error),
-    );
+    accountRequests
+      .cancelOAuth({ state: open.state })
+      .catch((error) => console.warn('[Tessaline] 登录没取消掉：', error));
   }
 
   async function askForPage(provider: OAuthProvider) {
     try {
-      return await askBackground(accountRequests.startOAuth, { provider });
+      return await accountRequests.startOAuth({ provider });
     } catch (error) {
       console.warn('[Tessaline] 第三方登录没开始：', error);
       return null;
@@ -107,7 +104,7 @@ export function createProviderSignIn({
     if (returned.state === finishedState) return;
     finishedState = returned.state;
     const { code } = returned;
-    const result = await request(accountRequests.finishOAuth, { state: oauth.state, code });
+    const result = await request(() => accountRequests.finishOAuth({ state: oauth.state, code }));
     if (!result.ok) {
       end(result.message);
       return;

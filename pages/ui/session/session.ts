@@ -5,7 +5,6 @@ import {
   accountStatusItem,
   isSignedIn,
 } from '../../../src/account/accountState';
-import { askBackground } from '../../../src/background/backgroundRequest';
 import { CODE_PATTERN, insightRequests } from '../../../src/insights';
 import { langPackOf } from '../../../src/settings/langPacks';
 import type { Settings } from '../../../src/settings/settings';
@@ -81,7 +80,6 @@ export async function startStudySession(
       console.warn(`[Tessaline] ${what}：`, error);
       flash(what);
     },
-    ask: askBackground,
     count(name, code, ms) {
       const platform = episodes.running() ? statPlatformOf(study) : '';
       sendTelemetryAction(name, code, platform, ms);

@@ -1,6 +1,5 @@
 // What the rooms of a study session know about the moment. Only the session itself changes it.
 
-import type { AskBackground } from '../../../src/background/backgroundRequest';
 import type { Episode } from '../../../src/core/episode';
 import type { InsightAction } from '../../../src/insights';
 import type { LangPack } from '../../../src/settings/langPacks';
@@ -49,7 +48,6 @@ export interface Study {
   flash(text: string, ms?: number): void;
   /** For what the learner asked for: tells in the log and on the screen what did not work. */
   failed(what: string): (error: unknown) => void;
-  readonly ask: AskBackground;
   /** Counts what the learner does. */
   count(name: InsightAction, code?: string, ms?: number): void;
 }

@@ -9,7 +9,7 @@ import {
   type SignInPrompt,
   signInPromptKind,
 } from '../../../../src/account/signInPrompts';
-import { openOwnPage } from '../../../../src/background/backgroundRequest';
+import { ownPageRequests } from '../../../../src/background/ownPageRequests';
 import { createNewest } from '../../../../src/state/newest';
 import type { Study } from '../study';
 
@@ -55,14 +55,15 @@ export function createSignInGate(
   async function recheck() {
     if (isRechecking) return;
     isRechecking = true;
-    const reply = await study.ask(accountRequests.recheck).catch(() => null);
+    const reply = await accountRequests.recheck().catch(() => null);
     isRechecking = false;
-    if (!reply?.isReached) study.flash('还是连不上 Tessaline 的服务器，稍后再试');
+    if (!reply || reply.state === 'unverified')
+      study.flash('还是连不上 Tessaline 的服务器，稍后再试');
   }
 
   function openAccount() {
     study.count('login', isSignedIn(account()) ? 'account' : 'click');
-    study.ask(openOwnPage, { page: 'account' }).catch(study.failed('打开账号页失败'));
+    ownPageRequests.open({ page: 'account' }).catch(study.failed('打开账号页失败'));
   }
 
   return {

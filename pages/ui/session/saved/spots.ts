@@ -1,4 +1,4 @@
-import { openOwnPage } from '../../../../src/background/backgroundRequest';
+import { ownPageRequests } from '../../../../src/background/ownPageRequests';
 import { fromRefTime } from '../../../../src/core/referenceTime';
 import { findSavedLine } from '../../../../src/core/savedCue';
 import type { ReferenceTime } from '../../../../src/core/times';
@@ -57,8 +57,8 @@ function openElsewhere(study: Study, platform: LinePlatform, episodeId: string, 
     study.host.openUrl(savedLineSourceUrl(platform, episodeId, ms));
     return;
   }
-  study
-    .ask(openOwnPage, { page: 'player', hash: episodeHash(episodeId, ms) })
+  ownPageRequests
+    .open({ page: 'player', hash: episodeHash(episodeId, ms) })
     .catch(study.failed('打开本地播放页失败'));
 }
 

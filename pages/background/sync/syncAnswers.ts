@@ -1,8 +1,10 @@
+import { syncRequests } from '../../../src/account/accountRequests';
 import { accountPrefsItem, isLinesSyncOn, syncStatusItem } from '../../../src/account/accountState';
+import { fromPages } from '../../../src/background/request';
 import { uiLang } from '../../../src/i18n';
 import type { AccountService } from '../account';
 import { answerInTime } from '../answerInTime';
-import { BAD_REQUEST, forPages, type RequestTable } from '../routeMessages';
+import { answersTo, type RequestTable } from '../routeMessages';
 import { buildAccountExport, EXPORT_KINDS } from './accountExport';
 import type { LineSyncSwitch } from './lineSync';
 import type { SyncApi } from './syncApi';
@@ -21,7 +23,10 @@ interface SyncRequestDeps {
   readonly api: SyncApi;
 }
 
-export function syncRequests(deps: SyncRequestDeps): RequestTable {
+/** Only the browser extension asks. */
+const exportRequests = { accountData: fromPages('ACCOUNT_EXPORT') };
+
+export function syncAnswers(deps: SyncRequestDeps): RequestTable {
   const { run, lineSync, decide, isLegacyLive, account, api } = deps;
 
   async function status() {
@@ -38,21 +43,21 @@ export function syncRequests(deps: SyncRequestDeps): RequestTable {
     return status();
   }
 
-  return forPages({
-    SYNC_STATUS: status,
-    SYNC_NOW: () => statusAfter(run()),
-    SYNC_DECIDE: ({ choice }) =>
-      choice === 'merge' || choice === 'paused'
-        ? statusAfter(decide(choice).then(run))
-        : BAD_REQUEST,
-    SYNC_LINES: ({ on }) =>
-      typeof on === 'boolean' ? statusAfter(lineSync.setLines(on)) : BAD_REQUEST,
-    async ACCOUNT_EXPORT() {
-      const user = await account.current();
-      if (!user) return { error: '请先登录' };
-      const rows = await api.pull(user.token, null, EXPORT_KINDS);
-      const { email } = await account.view();
-      return buildAccountExport(rows, email, new Date(), uiLang());
-    },
-  });
+  return {
+    ...answersTo(syncRequests, {
+      status,
+      now: () => statusAfter(run()),
+      decide: ({ choice }) => statusAfter(decide(choice).then(run)),
+      setLines: ({ on }) => statusAfter(lineSync.setLines(on)),
+    }),
+    ...answersTo(exportRequests, {
+      async accountData() {
+        const user = await account.current();
+        if (!user) return { error: '请先登录' };
+        const rows = await api.pull(user.token, null, EXPORT_KINDS);
+        const { email } = await account.view();
+        return buildAccountExport(rows, email, new Date(), uiLang());
+      },
+    }),
+  };
 }

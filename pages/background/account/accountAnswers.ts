@@ -1,0 +1,52 @@
+import type { AccountResult } from '../../../src/account/accountReplies';
+import { accountRequests } from '../../../src/account/accountRequests';
+import { isForeignUi, uiLang } from '../../../src/i18n';
+import { answersTo, isExtensionPage, type RequestTable } from '../routeMessages';
+import type { AccountService } from './accountService';
+
+export interface AccountFlows {
+  /** Opens the data of whoever has just signed in. */
+  afterSignIn(result: Promise<AccountResult>): Promise<AccountResult>;
+  signOut(options: { readonly wipe: boolean }): Promise<AccountResult>;
+  deleteAccount(email: string): Promise<AccountResult>;
+}
+
+export const accountAnswers = (
+  account: AccountService,
+  { afterSignIn, signOut, deleteAccount }: AccountFlows,
+): RequestTable =>
+  answersTo(accountRequests, {
+    async status(_fields, sender) {
+      const view = await account.view();
+      return isExtensionPage(sender) ? view : { state: view.state };
+    },
+    recheck: account.recheck,
+
+    signIn: ({ email, password }) => afterSignIn(account.signIn(email, password)),
+    signUp: ({ email, password }) =>
+      afterSignIn(account.signUp(email, password, isForeignUi() ? uiLang() : undefined)),
+    sendCode: ({ email }) => account.requestOtp(email),
+    resendCode: ({ email, purpose }) => account.resend(email, purpose),
+    verifyCode: ({ email, token, purpose }) => afterSignIn(account.verify(email, token, purpose)),
+    recover: ({ email }) => account.requestRecovery(email),
+    setPassword: ({ password }) => account.setPassword(password),
+    signOut: ({ wipe = false }) => signOut({ wipe }),
+    delete: ({ email }) => deleteAccount(email),
+
+    async startOAuth({ provider }) {
+      try {
+        return await account.startOAuth(provider, browser.runtime.getURL('').replace(/\/$/, ''));
+      } catch (error) {
+        console.warn('[Tessaline] 打不开第三方登录：', error);
+        return { error: '暂时打不开登录窗口，请改用邮箱验证码登录' };
+      }
+    },
+    finishOAuth: ({ state, code }) => afterSignIn(account.finishOAuth(state, code)),
+    async cancelOAuth({ state }) {
+      await account.cancelOAuth(state);
+      return { ok: true };
+    },
+
+    marketing: account.marketing,
+    setMarketing: ({ on }) => account.setMarketing(on),
+  });
