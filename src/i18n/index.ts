@@ -3,12 +3,6 @@ export {
   isUiLang,
   isUiLangSetting,
   LOCALE_TAGS,
-  MT_LABEL,
-  PLAY_VERB,
-  SAVE_VERB,
-  SKIPPED_LABEL,
-  SUBSCRIBE_VERB,
-  SYNC_VERB,
   UI_LANGS,
   type UiLang,
   type UiLangSetting,
@@ -30,4 +24,12 @@ export { daysAgoLabel, relativeDayLabel } from './relativeDay';
 export { convertSentence, type Sentence } from './sentence';
 export { getUILanguage } from './shimLanguage';
 export { ensureUiLang, hasUiLang, isUiLangReady, loadLocale, shownUiLang } from './tables';
+export {
+  MT_LABEL,
+  PLAY_VERB,
+  SAVE_VERB,
+  SKIPPED_LABEL,
+  SUBSCRIBE_VERB,
+  SYNC_VERB,
+} from './textsWithTwoMeanings';
 export { loadTraditional } from './traditionalContent';

@@ -9,7 +9,7 @@ import { createTestIpc } from '../../bridge/testIpc';
 import { addTrusted } from '../../guards/ipcGuard';
 import { openReaderStore, type ReaderStore } from '../../readerStore';
 import { openSourceSwitches } from '../sourceSwitches';
-import { answerReader, type ReaderChannelDeps } from '.';
+import { answerReader, type ReaderChannelDeps } from './answerReader';
 
 const page = { once: () => {} };
 const sender = { sender: page, senderFrame: { url: 'app://ui/ui/index.html' } };

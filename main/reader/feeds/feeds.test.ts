@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Feed } from '../../../src/reader/records';
-import { parseFeed } from '.';
 import { readFeedDate } from './feedDate';
+import { parseFeed } from './parseFeed';
 
 const channel = (content: string) => `
   <rss version="2.0" xmlns:itunes="http://www.itunes.com/dtds/podcast-1.0.dtd"

@@ -1,13 +1,13 @@
 import { beforeAll, expect, test } from 'vitest';
 import { nodeAnalyser } from '../../../../tools/nodeAnalyser';
 import { type JapaneseAnalyser, tokenizeLine } from '../../analyser';
-import { applyNoteToHit, splitRuleNotes } from '../applyNotes';
+import { applyNoteToHit, applyRuleNotes, splitRuleNotes } from '../applyNotes';
 import { compileRules } from '../compile';
 import { findRuleHits } from '../findHits';
 import { continuesSentence, styleTags } from '../lineStyle';
 import { validateChecks } from '../validateChecks';
-import { builtinChecks } from '.';
-import { BUILTIN_RULES, ruleNotes } from './notes';
+import { builtinChecks } from './builtinRules';
+import { ruleNotes } from './notes';
 
 const compiled = compileRules(builtinChecks);
 let analyser: JapaneseAnalyser;
@@ -25,7 +25,7 @@ function explain(text: string) {
 }
 
 test('the document is one that could be downloaded once its notes are split off', () => {
-  const { checks, notes } = splitRuleNotes(BUILTIN_RULES);
+  const { checks, notes } = splitRuleNotes(applyRuleNotes(builtinChecks, ruleNotes));
   expect(checks).toEqual(builtinChecks);
   expect(notes).toEqual(ruleNotes);
   expect(validateChecks(checks)).toBe(checks);

@@ -1,4 +1,4 @@
-import type { RuleId } from './index';
+import type { RuleId } from './builtinRules';
 
 /**
  * Where two rules find the same words, the earlier one wins. Rules that are not listed follow in the

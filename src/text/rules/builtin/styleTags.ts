@@ -1,5 +1,5 @@
 import type { StyleTagInfo } from '../checks';
-import type { RuleId } from '.';
+import type { RuleId } from './builtinRules';
 import type { CategoryKey } from './categories';
 
 export const styleGroups = {
