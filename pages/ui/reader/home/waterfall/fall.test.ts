@@ -45,6 +45,9 @@ test('puts each cell where there is most room, and keeps those in sight in place
 
   // What stood below a cell that was hidden closes the gap.
   expect(places(lay('abcef', down))).toMatch(/c0:-110 e1:-10 f0:-10$/);
+
+  // No column stays empty beside one with several.
+  expect(places(lay('ac', first))).toBe('a0:0 c1:0');
 });
 
 test('keeps a cell as far down in the window when the columns change', () => {

@@ -43,7 +43,7 @@ interface Layout {
 }
 
 /** Each cell goes where there is most room. Cells that keep their column count as room taken. */
-function place({ keys, heightOf, columns, columnOf }: Layout): PlacedCell[] {
+function fill({ keys, heightOf, columns, columnOf }: Layout): PlacedCell[] {
   const bottoms = new Array<number>(columns).fill(0);
   const taken = [...bottoms];
   const take = (column: number, height: number) => {
@@ -64,6 +64,14 @@ function place({ keys, heightOf, columns, columnOf }: Layout): PlacedCell[] {
     bottoms[column] = top + height + GAP;
     return { key, column, top, height };
   });
+}
+
+/** Where most cells have gone, the rest would leave whole columns empty: it is placed anew. */
+function place(layout: Layout): PlacedCell[] {
+  const cells = fill(layout);
+  const used = new Set(cells.map(({ column }) => column)).size;
+  const isFull = used >= Math.min(layout.columns, cells.length);
+  return isFull ? cells : fill({ ...layout, columnOf: new Map() });
 }
 
 const bottomOf = ({ top, height }: PlacedCell) => top + height;
