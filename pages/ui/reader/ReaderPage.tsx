@@ -71,64 +71,70 @@ export function ReaderPage({ place, feed, onSaved }: ReaderPageProps) {
   return (
     <ItemMenuContext value={queue ? (item, point) => setMenu({ item, point }) : null}>
       <MaterialLang value={studied}>
-        <main className={styles.page} data-split={hasDetail || rec !== null || undefined}>
-          {isGrid ? (
-            <HomeFeed
-              key={source?.key ?? ''}
-              only={source}
-              memory={feed}
-              recSubscribe={recSubscribe}
-              onOpenRec={(show) => {
-                subscriptions.deselect();
-                setRec(show);
-              }}
-              onScope={() => {
-                subscriptions.deselect();
-                setRec(null);
-              }}
-            />
-          ) : (
-            <section
-              aria-label={isHome ? '首页的内容' : '这个来源的内容'}
-              className={styles.column}
-            >
-              {isHome && <HomeHead />}
-              <div ref={scroller} className={styles.scroller}>
-                {isHome ? (
-                  <TodayList scroller={scroller} recSubscribe={recSubscribe} />
-                ) : (
-                  source && (
-                    <SourceItems
-                      key={source.key}
-                      memory={feed}
-                      source={source}
-                      scroller={scroller}
-                    />
-                  )
-                )}
-              </div>
-              <UndoLine />
-              <SubscribeNotice recSubscribe={recSubscribe} />
-            </section>
-          )}
-          {hasDetail && (
-            <ItemDetail
-              onSaved={onSaved}
-              onClose={() => {
-                subscriptions.deselect();
-                setClosedIn(view);
-              }}
-            />
-          )}
-          {rec && !hasDetail && (
-            <RecShowPanel
-              key={rec.feedUrl}
-              show={rec}
-              sub={recSubscribe.subs[rec.feedUrl]}
-              onSubscribe={() => recSubscribe.subscribe(rec)}
-              onClose={() => setRec(null)}
-            />
-          )}
+        <main className={styles.page}>
+          <div
+            className={styles.columns}
+            data-split={hasDetail || rec !== null || undefined}
+            data-picked={isSelected || rec !== null || undefined}
+          >
+            {isGrid ? (
+              <HomeFeed
+                key={source?.key ?? ''}
+                only={source}
+                memory={feed}
+                recSubscribe={recSubscribe}
+                onOpenRec={(show) => {
+                  subscriptions.deselect();
+                  setRec(show);
+                }}
+                onScope={() => {
+                  subscriptions.deselect();
+                  setRec(null);
+                }}
+              />
+            ) : (
+              <section
+                aria-label={isHome ? '首页的内容' : '这个来源的内容'}
+                className={styles.column}
+              >
+                {isHome && <HomeHead />}
+                <div ref={scroller} className={styles.scroller}>
+                  {isHome ? (
+                    <TodayList scroller={scroller} recSubscribe={recSubscribe} />
+                  ) : (
+                    source && (
+                      <SourceItems
+                        key={source.key}
+                        memory={feed}
+                        source={source}
+                        scroller={scroller}
+                      />
+                    )
+                  )}
+                </div>
+                <UndoLine />
+                <SubscribeNotice recSubscribe={recSubscribe} />
+              </section>
+            )}
+            {hasDetail && (
+              <ItemDetail
+                onSaved={onSaved}
+                onClose={() => {
+                  subscriptions.deselect();
+                  setClosedIn(view);
+                }}
+              />
+            )}
+            {rec && !hasDetail && (
+              <RecShowPanel
+                key={rec.feedUrl}
+                show={rec}
+                sub={recSubscribe.subs[rec.feedUrl]}
+                onSubscribe={() => recSubscribe.subscribe(rec)}
+                onClose={() => setRec(null)}
+              />
+            )}
+          </div>
           {queue && menu && (
             <ItemContextMenu {...menu} queue={queue} onClose={() => setMenu(undefined)} />
           )}
