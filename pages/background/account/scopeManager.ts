@@ -1,11 +1,10 @@
 import type { ScopedOperations } from '../../../src/account/scopedDatabases';
+import { isSignedOutDataKept } from './signedOutData';
 
 /** The data of whoever uses the application without an account. */
 const GUEST = '_guest';
 /** Data from before there were accounts, until somebody claims it. */
 const LEGACY_SCOPE = '_legacy';
-
-const KEPT_FOR_MS = 2_592_000_000; // 30 days
 
 /** Gives one owner's data that lives elsewhere to another. */
 export type HandOver = (from: string, to: string) => Promise<void>;
@@ -23,7 +22,7 @@ export interface ScopeManager {
   forget(userId: string): Promise<void>;
   legacyAccepted(userId: string): Promise<void>;
   legacyDeclined(userId: string): Promise<void>;
-  /** Clears away data that was left more than 30 days ago, if its account has it. */
+  /** Clears away data that was left long ago, if its account has it. */
   sweep(): Promise<void>;
   isLegacyLive(): Promise<boolean>;
 }
@@ -96,14 +95,9 @@ export function createScopeManager(deps: {
     },
     async sweep() {
       const live = await backend.live();
-      for (const { id, signedOutAt, expiredAt, hasUnsent } of await backend.list()) {
-        const isDue =
-          id !== live &&
-          id !== GUEST &&
-          signedOutAt !== null &&
-          expiredAt === null &&
-          now() - signedOutAt > KEPT_FOR_MS;
-        if (!isDue) continue;
+      for (const scope of await backend.list()) {
+        const { id, hasUnsent } = scope;
+        if (id === live || id === GUEST || isSignedOutDataKept(scope, now())) continue;
         if (id === LEGACY_SCOPE) await backend.drop(id);
         else if (!hasUnsent) await backend.expire(id, now());
       }

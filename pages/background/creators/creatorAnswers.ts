@@ -4,7 +4,7 @@ import { isText, isWholeWithin, optional } from '../../../src/outsideData/checks
 import { CHANNEL_ID } from '../../../src/youtube/address';
 import { answersTo, type RequestTable } from '../routeMessages';
 import type { Creators } from './creators';
-import type { CreatorUpdates } from './creatorUpdates';
+import type { NewVideos } from './newVideos';
 
 const LONGEST_TITLE = 200;
 
@@ -25,7 +25,7 @@ const creatorRequests = {
   }),
 };
 
-export const creatorAnswers = (creators: Creators, updates: CreatorUpdates): RequestTable =>
+export const creatorAnswers = (creators: Creators, updates: NewVideos): RequestTable =>
   answersTo(creatorRequests, {
     list: ({ fresh }) => creators.list({ fresh: fresh === true }),
     add: ({ channelId, title }) =>

@@ -4,8 +4,8 @@ import { channelFeedUrl } from '../../../src/youtube/address';
 import { createAuthClient } from '../account/authClient';
 import { createSyncApi } from '../sync';
 import { createCreatorsService } from './creators';
-import { createCreatorUpdates } from './creatorUpdates';
 import { fetchFeedViaProxy } from './feedProxy';
+import { createNewVideos } from './newVideos';
 
 const user = { email: 'anna@example.com', password: 'password' };
 const HOUR_MS = 3_600_000;
@@ -49,7 +49,7 @@ function start(limit = 2) {
     policy: async () => limit,
     now: () => now,
   });
-  const updates = createCreatorUpdates({
+  const updates = createNewVideos({
     session: async () => session,
     subscriptions: () => creators.list({ fresh: true }),
     store: {

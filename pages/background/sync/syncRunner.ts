@@ -1,3 +1,5 @@
+import { CHANGE_SENT_AFTER_MS, FIRST_RETRY_MS, LONGEST_RETRY_MS } from './syncTimes';
+
 /** Decides when the sync runs: soon after a change, at once when asked, and again after a failure. */
 export interface SyncRunner {
   /** Settles when the run has ended, or the one under way. Never fails. */
@@ -13,10 +15,6 @@ export interface Timers {
   readonly set: (run: () => void, delayMs: number) => unknown;
   readonly clear: (timer: unknown) => void;
 }
-
-const SHORT_DELAY_MS = 2000;
-const FIRST_RETRY_MS = 5000;
-const LAST_RETRY_MS = 1_800_000;
 
 const pageTimers: Timers = {
   now: Date.now,
@@ -42,7 +40,7 @@ export function createSyncRunner(
     } catch {
       // The job itself has told the user.
       failures++;
-      const delay = Math.min(FIRST_RETRY_MS * 2 ** (failures - 1), LAST_RETRY_MS);
+      const delay = Math.min(FIRST_RETRY_MS * 2 ** (failures - 1), LONGEST_RETRY_MS);
       retry = timers.set(() => void now(), delay);
     }
   }
@@ -64,9 +62,9 @@ export function createSyncRunner(
 
   return {
     now,
-    request(delayMs = SHORT_DELAY_MS) {
+    request(delayMs = CHANGE_SENT_AFTER_MS) {
       const due = timers.now() + delayMs;
-      if (pending && delayMs > SHORT_DELAY_MS && due >= pending.due) return;
+      if (pending && delayMs > CHANGE_SENT_AFTER_MS && due >= pending.due) return;
       if (pending) timers.clear(pending.timer);
       pending = { due, timer: timers.set(() => void now(), delayMs) };
     },

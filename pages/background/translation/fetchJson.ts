@@ -1,5 +1,5 @@
 import { parseJson } from '../../../src/outsideData/parseJson';
-import { MtHttpError, noAnswer, unreachable } from './errors';
+import { MtHttpError, noAnswer, unreachable } from './translationErrors';
 
 const TIMEOUT_MS = 15_000;
 

@@ -1,7 +1,7 @@
 import type { LanguagePair, ProviderId, TranslateRequest } from '../../../src/translation';
-import type { Gate } from './gate';
 import type { GoogleTranslate } from './googleTranslate';
 import type { SystemTranslator } from './systemTranslator';
+import type { TranslationQueue } from './translationQueue';
 
 /** A translator that needs no key. */
 export interface FreeProvider {
@@ -20,16 +20,16 @@ const askedText = ({ task, word, text }: TranslateRequest) => (task === 'gloss' 
 export function createFreeProviders(deps: {
   readonly google: GoogleTranslate;
   readonly system: SystemTranslator | undefined;
-  readonly gate: Gate;
+  readonly inTurn: TranslationQueue;
 }): (chosen: ProviderId) => readonly FreeProvider[] {
-  const { google, system, gate } = deps;
+  const { google, system, inTurn } = deps;
 
   const googleProvider: FreeProvider = {
     id: 'google',
     isDown: () => system !== undefined && google.isDown(),
     text(request) {
       const { task, word, partOfSpeech, sourceLang, lang, ahead } = request;
-      return gate(
+      return inTurn(
         () =>
           task === 'gloss' && word && partOfSpeech
             ? google.word(word, partOfSpeech, sourceLang, lang)
@@ -37,7 +37,7 @@ export function createFreeProviders(deps: {
         ahead,
       );
     },
-    lines: (texts, { sourceLang, lang }) => gate(() => google.lines(texts, sourceLang, lang)),
+    lines: (texts, { sourceLang, lang }) => inTurn(() => google.lines(texts, sourceLang, lang)),
   };
   if (!system) return () => [googleProvider];
 

@@ -3,8 +3,8 @@ import { isNativeLang, nativePackOf } from '../../../src/settings/nativePacks';
 import { createPause } from '../../../src/state/pause';
 import { type EndpointLine, type GoogleLines, readGoogleAnswer } from '../../../src/text/katakana';
 import { cleanMtText } from './cleanMtText';
-import { badAnswer, MtHttpError } from './errors';
 import { fetchJson } from './fetchJson';
+import { badAnswer, MtHttpError } from './translationErrors';
 
 /** The public translation endpoint. Its operations fail with an `MtHttpError`. */
 export interface GoogleTranslate {

@@ -3,7 +3,7 @@ import { langPackOf } from '../../../src/settings/langPacks';
 import { nativePackOf } from '../../../src/settings/nativePacks';
 import { type LanguagePair, providerName } from '../../../src/translation';
 import { cleanMtText } from './cleanMtText';
-import { SystemMtError } from './errors';
+import { SystemMtError } from './translationErrors';
 
 /** The host's way to the translator of macOS. */
 export type SystemMt = Bridge['systemMt'];

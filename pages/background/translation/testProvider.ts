@@ -7,7 +7,7 @@ import {
   type TranslateRequest,
 } from '../../../src/translation';
 import { answerInTime } from '../answerInTime';
-import { mtErrorText, noAnswer } from './errors';
+import { mtErrorText, noAnswer } from './translationErrors';
 
 // no-i18n: greetings in every study language
 const GREETINGS: Readonly<Record<LanguagePair['sourceLang'], string>> = {

@@ -1,3 +1,4 @@
+import { DAY_MS } from '../../../src/core/days';
 import {
   clearStore,
   idbRequest,
@@ -5,6 +6,7 @@ import {
   idbTransactionDone,
   lazyDatabase,
 } from '../../../src/storage/pageDatabase';
+import { storageItem } from '../../../src/storage/storageItem';
 
 /** Translations by what was asked of whom. */
 export interface TranslateCache {
@@ -15,6 +17,8 @@ export interface TranslateCache {
   dropOlderThan(time: number): Promise<void>;
   clear(): Promise<void>;
 }
+
+const KEPT_DAYS = 180;
 
 const STORE = 'result';
 const BY_TIME = 'at';
@@ -54,4 +58,17 @@ export function openTranslateCache(now: () => number = Date.now): TranslateCache
 
     clear: () => clearStore(open, STORE),
   };
+}
+
+const prunedAtItem = storageItem<number>('local:translateCachePrunedAt', { fallback: 0 });
+
+/** Translations that nobody can still be studying make room, once a day. */
+export async function forgetOldTranslations(
+  cache: Pick<TranslateCache, 'dropOlderThan'>,
+): Promise<void> {
+  const now = Date.now();
+  const sinceLast = now - (await prunedAtItem.getValue());
+  if (sinceLast >= 0 && sinceLast < DAY_MS) return;
+  await cache.dropOlderThan(now - KEPT_DAYS * DAY_MS);
+  await prunedAtItem.setValue(now);
 }

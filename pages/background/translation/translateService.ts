@@ -20,15 +20,15 @@ import { answerInTime } from '../answerInTime';
 import { officialCacheKey, translateCacheKey } from './cacheKeys';
 import { askChatService, type Translated } from './chatTranslate';
 import { type Configuration, type ConfigurationDeps, createConfiguration } from './configuration';
-import { MtHttpError, mtErrorText, noAnswer, unreachable } from './errors';
 import { createFreeProviders } from './freeProviders';
-import { createGate } from './gate';
 import { createGoogleTranslate } from './googleTranslate';
 import { buildMtPrompt } from './prompts';
 import type { SystemTranslator } from './systemTranslator';
 import { testProvider } from './testProvider';
 import { createTranslateBatch, LONGEST_TEXT } from './translateBatch';
 import type { TranslateCache } from './translateCache';
+import { MtHttpError, mtErrorText, noAnswer, unreachable } from './translationErrors';
+import { createTranslationQueue } from './translationQueue';
 import { addUsage, type UsageStep } from './usage';
 
 const MOST_CALLS_AT_ONCE = 2;
@@ -96,8 +96,8 @@ export function createTranslateService(deps: TranslateDeps): TranslateService {
     },
   });
   const google = createGoogleTranslate(deps);
-  const gate = createGate(MOST_CALLS_AT_ONCE);
-  const freeProviders = createFreeProviders({ google, system: deps.system, gate });
+  const inTurn = createTranslationQueue(MOST_CALLS_AT_ONCE);
+  const freeProviders = createFreeProviders({ google, system: deps.system, inTurn });
   const running = new Map<string, Promise<TranslateReply>>();
   let usage: TranslateUsage | undefined;
 
@@ -126,7 +126,7 @@ export function createTranslateService(deps: TranslateDeps): TranslateService {
   }
 
   function askChatInTurn(config: TranslateConfig, request: TranslateRequest) {
-    return gate(async (): Promise<Translated> => {
+    return inTurn(async (): Promise<Translated> => {
       if (chatRest.isOn()) throw refusal;
       noteUsage(request.episode, config, { calls: 1 });
       try {

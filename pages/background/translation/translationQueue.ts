@@ -1,11 +1,11 @@
 /** `isAhead`: nobody looks yet at what the task brings. */
-export type Gate = <T>(task: () => Promise<T>, isAhead?: boolean) => Promise<T>;
+export type TranslationQueue = <T>(task: () => Promise<T>, isAhead?: boolean) => Promise<T>;
 
 /**
  * Lets a few tasks run at once. Of the others the newest comes first, as that is where the user is
  * now; those that nobody looks at yet come last, in their order.
  */
-export function createGate(mostAtOnce: number): Gate {
+export function createTranslationQueue(mostAtOnce: number): TranslationQueue {
   const waiting: (() => void)[] = [];
   let running = 0;
 

@@ -21,7 +21,7 @@ import {
 import { logged } from './logged';
 import { startPeriodicTasks } from './periodicTasks';
 import { answersTo, type RequestTable } from './routeMessages';
-import { createAccountSync, type Timers } from './sync';
+import { COMPARED_EVERY_MINUTES, createAccountSync, type Timers } from './sync';
 
 const PERSONAL_DATABASES = ['tessaline-local', 'kiv-dictation', 'kiv-ai-answers'];
 
@@ -99,7 +99,7 @@ export function startAccounts(deps: AccountsDeps): {
   void keepAlive().then(applyPolicy);
   startPeriodicTasks({
     'account-keepalive': { minutes: 30, run: () => keepAlive().then(() => owners.sweep(true)) },
-    sync: { minutes: 5, run: sync.run },
+    sync: { minutes: COMPARED_EVERY_MINUTES, run: sync.run },
   });
   browser.runtime.onStartup.addListener(() => {
     void keepAlive();

@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest';
-import { createGate } from './gate';
+import { createTranslationQueue } from './translationQueue';
 
 test('of the tasks that wait the newest goes first, and those that are ahead of the user last', async () => {
-  const gate = createGate(2);
+  const inTurn = createTranslationQueue(2);
   const order: string[] = [];
-  const run = (name: string, isAhead?: boolean) => gate(async () => void order.push(name), isAhead);
+  const run = (name: string, isAhead?: boolean) =>
+    inTurn(async () => void order.push(name), isAhead);
   await Promise.all([
     run('first'),
     run('second'),

@@ -9,7 +9,7 @@ import type { SignedInUser } from '../account';
 import { type CreatorVideo, creatorFeedUpdates } from './channelFeed';
 import type { Creator, CreatorsAnswer } from './creators';
 
-interface CreatorUpdatesState {
+interface NewVideosState {
   /** When the channels were last looked at; 0 for never. */
   readonly checkedAt: number;
   /** The newest publish time that was seen, by channel. */
@@ -17,22 +17,22 @@ interface CreatorUpdatesState {
   readonly items: readonly CreatorVideo[];
 }
 
-export interface CreatorUpdatesView {
+export interface NewVideosView {
   readonly items: readonly CreatorVideo[];
   /** Everything received up to this time has been seen. */
   readonly seenThrough: number;
   readonly seenByChannel?: Readonly<Record<string, number>>;
 }
 
-export interface CreatorUpdates {
+export interface NewVideos {
   /** At most once an hour. */
   refresh(): Promise<void>;
-  list(): Promise<CreatorUpdatesView>;
+  list(): Promise<NewVideosView>;
   /** Marks what was received up to a time as seen, in one channel or everywhere. */
   mark(through: number, channelId?: string): Promise<void>;
 }
 
-export interface CreatorUpdatesDeps {
+export interface NewVideosDeps {
   readonly session: () => Promise<Pick<SignedInUser, 'userId' | 'token'> | null>;
   readonly subscriptions: () => Promise<CreatorsAnswer>;
   readonly store: {
@@ -44,8 +44,10 @@ export interface CreatorUpdatesDeps {
   readonly rss: (channelId: string, token: string) => Promise<string | undefined>;
 }
 
-/** A little less than the hour after which somebody asks again: no clock is that exact. */
-const PAUSE_MS = 3_540_000;
+/** How often followed channels are asked for new videos. */
+export const ASKED_EVERY_MINUTES = 60;
+/** A little less, since no clock is that exact. */
+const PAUSE_MS = (ASKED_EVERY_MINUTES - 1) * 60_000;
 const MOST_ITEMS = 40;
 const MOST_AT_ONCE = 3;
 const CHANGED = 'creatorUpdatesChanged';
@@ -73,7 +75,7 @@ function isVideo(value: unknown): value is CreatorVideo {
   );
 }
 
-function readState(value: unknown): CreatorUpdatesState {
+function readState(value: unknown): NewVideosState {
   const { checkedAt, latest, items } = isRecord(value) ? value : {};
   return {
     checkedAt: readNumber(checkedAt),
@@ -82,7 +84,7 @@ function readState(value: unknown): CreatorUpdatesState {
   };
 }
 
-export function createCreatorUpdates(deps: CreatorUpdatesDeps): CreatorUpdates {
+export function createNewVideos(deps: NewVideosDeps): NewVideos {
   const { session, store, now } = deps;
   const inTurn = createSerialQueue();
 
@@ -91,14 +93,14 @@ export function createCreatorUpdates(deps: CreatorUpdatesDeps): CreatorUpdates {
   const tellChange = () => store.set(CHANGED, now());
 
   /** From when on a channel's videos are news. */
-  function baselineOf({ checkedAt, latest }: CreatorUpdatesState, creator: Creator) {
+  function baselineOf({ checkedAt, latest }: NewVideosState, creator: Creator) {
     const known = latest[creator.channelId];
     if (known !== undefined) return known;
     return checkedAt > 0 && creator.addedAt >= checkedAt ? creator.addedAt : undefined;
   }
 
   /** Looks at a few channels at a time. One that fails is asked again the next time. */
-  async function lookAt(creators: readonly Creator[], before: CreatorUpdatesState, token: string) {
+  async function lookAt(creators: readonly Creator[], before: NewVideosState, token: string) {
     const latest: Record<string, number> = {};
     const found: CreatorVideo[] = [];
     await pLimit(MOST_AT_ONCE).map(creators, async (creator) => {

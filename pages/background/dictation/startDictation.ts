@@ -1,0 +1,35 @@
+import { uiLang } from '../../../src/i18n';
+import { practiceRequests } from '../../../src/practice/requests';
+import { deployment } from '../../../src/settings/deployment';
+import { startPeriodicTasks } from '../periodicTasks';
+import { answersTo, type RequestTable } from '../routeMessages';
+import { createDictationStats, type DictationDeps, type DictationStats } from './dictationStats';
+
+const MOST_WEAK_WORDS = 100;
+
+export function startDictation(deps: Pick<DictationDeps, 'installId' | 'token' | 'scope'>): {
+  readonly dictation: DictationStats;
+  readonly requests: RequestTable;
+} {
+  const dictation = createDictationStats({
+    ...deps,
+    appVersion: browser.runtime.getManifest().version,
+    lang: uiLang,
+    apiUrl: deployment.apiUrl,
+    fetch: (...request) => fetch(...request),
+  });
+
+  const flushAll = () => dictation.flush(true);
+  browser.runtime.onStartup.addListener(flushAll);
+  startPeriodicTasks({ 'dictation-flush': { minutes: 10, run: flushAll } });
+
+  const requests = answersTo(practiceRequests, {
+    async report({ payload }) {
+      const { session } = await dictation.ingest(payload);
+      void dictation.flush(session.endedAt !== null);
+      return { ok: true };
+    },
+    weakWords: async () => ({ words: await dictation.weakWords(MOST_WEAK_WORDS) }),
+  });
+  return { dictation, requests };
+}
