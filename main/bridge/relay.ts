@@ -1,6 +1,6 @@
 import type { WebContents } from 'electron';
 import { runtime as channels } from '../../src/bridge/channels/runtime';
-import { RUNTIME_ID, type RuntimeResult } from '../../src/bridge/runtime';
+import { RUNTIME_ID, type RuntimeResult } from '../../src/bridge/relayedRequests';
 import { tellPage } from './hostChannels';
 
 const REPLY_TIMEOUT_MS = 30_000;

@@ -1,6 +1,6 @@
 import { BrowserWindow, type Rectangle } from 'electron';
-import { BACKDROP_WINDOW } from './frames';
 import { backdropBounds } from './sizeAndPlace';
+import { BACKDROP_WINDOW } from './windowOptions';
 
 interface Pane {
   readonly window: BrowserWindow;

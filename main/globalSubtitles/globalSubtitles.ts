@@ -10,7 +10,6 @@ import { createHear, hearSend, readEach, tellPage } from '../bridge/hostChannels
 import type { HostFamily } from '../host';
 import { makeSeeThrough } from '../windows/seeThrough';
 import { createBackdrops } from './backdrops';
-import { GLOBAL_WINDOW } from './frames';
 import {
   DEFAULT_WIDTH_RATIO,
   growUpward,
@@ -23,6 +22,7 @@ import {
   savedDisplay,
 } from './sizeAndPlace';
 import { createWantedBounds } from './wantedBounds';
+import { GLOBAL_WINDOW } from './windowOptions';
 
 const MOST_BACKDROPS = 4;
 /** A drag reports once it rests. */

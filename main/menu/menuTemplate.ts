@@ -1,5 +1,5 @@
 import type { BaseWindow, MenuItemConstructorOptions } from 'electron';
-import { REPEAT_COUNTS } from '../../src/settings/playback';
+import { REPEAT_COUNTS } from '../../src/settings/speedAndRepeat';
 import { mt, mtPlay } from '../uiLang';
 
 /** What the menu mirrors of the application page. */

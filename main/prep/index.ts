@@ -2,4 +2,4 @@
 // the lines to the sound.
 export { growingFiles } from './downloads';
 export { noteFixedUse } from './media';
-export { type Preparation, startPreparation } from './preparation';
+export { type Preparation, startPreparation } from './startPreparation';

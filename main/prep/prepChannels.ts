@@ -12,7 +12,7 @@ import { type FileGrants, grantedFile } from '../files/fileAccess';
 import { pickPaths } from '../files/fileDialogs';
 import type { Host } from '../host';
 import { mt } from '../uiLang';
-import type { Trimming } from './cache';
+import type { Trimming } from './diskRoom';
 import type { Prep } from './episodes';
 import type { TranscriptJobs, VideoTranscriber } from './filmsAndVideos';
 import type { AudioFixer, Media } from './media';

@@ -1,4 +1,4 @@
-import { isAtEnd } from '../../src/core/progress';
+import { isAtEnd } from '../../src/core/finished';
 import type { Database } from '../data/database';
 import { createKeyReader } from './itemMoves';
 import { selectItems, storedItem } from './itemRows';

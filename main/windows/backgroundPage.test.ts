@@ -1,7 +1,7 @@
 import { EventEmitter } from 'node:events';
 import type { BrowserWindow, WebContents } from 'electron';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { RuntimeDelivery } from '../../src/bridge/runtime';
+import type { RuntimeDelivery } from '../../src/bridge/relayedRequests';
 import { createTestIpc } from '../bridge/testIpc';
 import { addTrusted } from '../guards/ipcGuard';
 import { createBackgroundPage } from './backgroundPage';

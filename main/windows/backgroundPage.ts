@@ -5,7 +5,7 @@ import {
   type WebContents,
 } from 'electron';
 import { runtime as channels } from '../../src/bridge/channels/runtime';
-import { DESKTOP_MAIN_URL } from '../../src/bridge/runtime';
+import { DESKTOP_MAIN_URL } from '../../src/bridge/relayedRequests';
 import { isNumber, isText, optional } from '../../src/outsideData/checks';
 import { answerCall, type HostIpc, hearSend, readEach, tellPage } from '../bridge/hostChannels';
 import { createRelay, NO_REPLY } from '../bridge/relay';

@@ -5,7 +5,7 @@ import {
   type Instead,
   type ReceivedFields,
 } from '../../src/background/request';
-import { DESKTOP_MAIN_URL } from '../../src/bridge/runtime';
+import { DESKTOP_MAIN_URL } from '../../src/bridge/relayedRequests';
 import type { MessageListener, MessageSender } from '../../src/browser/runtime';
 import { isRecord } from '../../src/outsideData/checks';
 import { messageOf } from '../../src/outsideData/messageOf';

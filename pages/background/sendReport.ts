@@ -1,4 +1,4 @@
-import { isForeignPage } from '../../src/account/backend';
+import { isForeignPage } from '../../src/account/secondServer';
 
 const LIMIT_MS = 10_000;
 

@@ -2,9 +2,9 @@
 import type { AccountResult } from '../../src/account/accountReplies';
 import { hostRequests } from '../../src/account/accountRequests';
 import { accountStatusItem } from '../../src/account/accountState';
-import { type HostedBackend, hasAccounts } from '../../src/account/backend';
 import { applyReaderPolicy } from '../../src/account/readerPolicy';
 import { scopeIndexedDb } from '../../src/account/scopedDatabases';
+import { type HostedBackend, hasAccounts } from '../../src/account/secondServer';
 import type { Bridge } from '../../src/bridge/channels';
 import type { StudyRecords } from '../../src/studyRecords';
 import {

@@ -1,4 +1,4 @@
-import { HOSTED_BACKEND } from '../../src/account/backend';
+import { HOSTED_BACKEND } from '../../src/account/secondServer';
 import { isMacos } from '../../src/platform/desktopPlatform';
 import { deployment } from '../../src/settings/deployment';
 import { createStudyRecords } from '../../src/studyRecords';

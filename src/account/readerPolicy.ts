@@ -1,7 +1,7 @@
 import { isRecord } from '../outsideData/checks';
 import { messageOf } from '../outsideData/messageOf';
 import type { ReaderPolicy } from '../reader/records';
-import type { HostedBackend } from './backend';
+import type { HostedBackend } from './secondServer';
 
 const HOST_NAME = /^(?:[a-z0-9](?:[a-z0-9-]{0,61}[a-z0-9])?\.)+[a-z]{2,63}$/;
 const MAX_HOSTS = 500;

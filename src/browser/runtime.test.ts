@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { Bridge } from '../bridge/channels';
-import type { RuntimeDelivery, RuntimeResult } from '../bridge/runtime';
+import type { RuntimeDelivery, RuntimeResult } from '../bridge/relayedRequests';
 import { createRuntimeShim, type MessageListener } from './runtime';
 
 const sender = { id: 'tessaline-desktop', url: 'app://ui/ui/index.html' };

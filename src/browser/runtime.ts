@@ -1,5 +1,5 @@
 import type { Bridge } from '../bridge/channels';
-import { RUNTIME_ID, type RuntimeDelivery } from '../bridge/runtime';
+import { RUNTIME_ID, type RuntimeDelivery } from '../bridge/relayedRequests';
 import { createEventHub, type EventHub } from './eventHub';
 
 export interface MessageSender {

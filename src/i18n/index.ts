@@ -1,4 +1,6 @@
 // Interface texts for host and pages alike; what needs a document stands in `dom/`.
+
+export { convertText, registerConverter } from './converters';
 export {
   isUiLang,
   isUiLangSetting,
@@ -19,7 +21,6 @@ export {
   uiLang,
   uiLocale,
 } from './pageLang';
-export { convertText, registerConverter } from './registry';
 export { daysAgoLabel, relativeDayLabel } from './relativeDay';
 export { convertSentence, type Sentence } from './sentence';
 export { getUILanguage } from './shimLanguage';

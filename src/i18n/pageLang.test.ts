@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { registerConverter } from './converters';
 import { htmlLang, isUiLang } from './languages';
 import {
   formatTimeOfDay,
@@ -9,7 +10,6 @@ import {
   setUiLang,
   uiLang,
 } from './pageLang';
-import { registerConverter } from './registry';
 
 afterEach(() => setUiLang('zh-Hans'));
 

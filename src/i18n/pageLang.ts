@@ -1,6 +1,7 @@
 // The interface language of a page. The host keeps its own (`main/uiLang.ts`).
+
+import { convertText } from './converters';
 import { colonOf, LOCALE_TAGS, UI_LANGS, type UiLang, type UiLangSetting } from './languages';
-import { convertText } from './registry';
 import { convertSentence, type Sentence } from './sentence';
 
 let current: UiLang = 'zh-Hans';

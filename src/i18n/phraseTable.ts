@@ -1,3 +1,4 @@
+import type { Converter } from './converters';
 import { colonOf } from './languages';
 import type { LocaleTable, PluralValue } from './localeTable';
 import {
@@ -8,7 +9,6 @@ import {
   type Pattern,
   PLACEHOLDER,
 } from './pattern';
-import type { Converter } from './registry';
 
 const CJK = /[\u3400-\u9fff]/;
 const PATTERN_MAX_LEN = 400;

@@ -1,9 +1,9 @@
 // Brings in the tables of a language when it is first needed, once per process or page.
 import { shareRun } from '../state/sharedRun';
+import { registerConverter } from './converters';
 import { type ExtraUiLang, htmlLang, isExtraUiLang, type UiLang } from './languages';
 import type { LocaleTable } from './localeTable';
 import { createEnConverter } from './phraseTable';
-import { registerConverter } from './registry';
 import { loadHant, toHant } from './traditionalInterface';
 
 type TableModule = { readonly default: LocaleTable };

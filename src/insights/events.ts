@@ -1,5 +1,5 @@
 import { isOneOf, isRecord, isTextWithin, isWholeWithin } from '../outsideData/checks';
-import { CODE_PATTERN, INSIGHT_KINDS, type InsightKind, isKnownInsightName } from './names';
+import { CODE_PATTERN, INSIGHT_KINDS, type InsightKind, isKnownInsightName } from './usageNames';
 
 /** The longest time that one report carries: a day. */
 export const MAX_INSIGHT_MS = 86_400_000;

@@ -5,6 +5,8 @@ export {
   MAX_INSIGHT_MS,
   validateInsightEvent,
 } from './events';
+export { insightRequests } from './requests';
+export { createScreenTimer, type ScreenTimer, screenName } from './screenTimer';
 export {
   CODE_PATTERN,
   counterKey,
@@ -12,6 +14,4 @@ export {
   type InsightError,
   PLATFORM_PATTERN,
   parseCounterKey,
-} from './names';
-export { insightRequests } from './requests';
-export { createScreenTimer, type ScreenTimer, screenName } from './screenTimer';
+} from './usageNames';

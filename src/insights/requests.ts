@@ -1,6 +1,11 @@
 import { fromOwnInterface, unchecked } from '../background/request';
 import { isOneOf } from '../outsideData/checks';
-import { INSIGHT_ACTIONS, INSIGHT_ERRORS, type InsightAction, type InsightError } from './names';
+import {
+  INSIGHT_ACTIONS,
+  INSIGHT_ERRORS,
+  type InsightAction,
+  type InsightError,
+} from './usageNames';
 
 const isAction = (value: unknown): value is InsightAction => isOneOf(INSIGHT_ACTIONS, value);
 const isError = (value: unknown): value is InsightError => isOneOf(INSIGHT_ERRORS, value);

@@ -1,5 +1,5 @@
 import { MAX_INSIGHT_MS } from './events';
-import { CODE_PATTERN } from './names';
+import { CODE_PATTERN } from './usageNames';
 
 /** The name under which the time on a page address is counted: /reader/[id] is "reader.id". */
 export function screenName(path: string): string {

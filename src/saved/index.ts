@@ -1,6 +1,6 @@
-export { backfillSavedLineTexts, backfillSavedWordSentences } from './backfill';
 export { ankiExportText, exportSavedWords } from './exportSavedWords';
 export { type LookupSpot, recordLookup } from './lookupCounts';
+export { backfillSavedLineTexts, backfillSavedWordSentences } from './missingTexts';
 export { moveSaved } from './moveSaved';
 export {
   backfillLineTexts,

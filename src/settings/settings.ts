@@ -8,7 +8,7 @@ import { TAKE_DAYS } from './keptRecordings';
 import { isStudyLang, type StudyLang } from './langPacks';
 import { isNativeLang, type NativeLang } from './nativePacks';
 import { PANEL_TABS, type PanelTab, TAB_KEYS } from './panelTabs';
-import { isValidRepeatCount, isValidSpeed, type RepeatCount } from './playback';
+import { isValidRepeatCount, isValidSpeed, type RepeatCount } from './speedAndRepeat';
 import { isVideoMaskValueValid, VIDEO_MASK_DEFAULT, type VideoMaskBox } from './videoMaskBox';
 
 interface Field<T> {

@@ -2,7 +2,7 @@
 import { readFileSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { gunzipSync } from 'node:zlib';
-import { isEnglishDict } from '../../src/text/englishLookup/dictionary';
+import { isEnglishDict } from '../../src/text/englishLookup/englishDictionary';
 import { readEnglishRows } from './ecdict';
 
 const fileAt = (path: string) => fileURLToPath(new URL(`../../${path}`, import.meta.url));

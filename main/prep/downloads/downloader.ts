@@ -2,7 +2,7 @@ import { linkSync, rmSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { setTimeout as delay } from 'node:timers/promises';
 import type { DownloadItem } from 'electron';
-import { isForeignPage } from '../../../src/account/backend';
+import { isForeignPage } from '../../../src/account/secondServer';
 import { move } from '../../data/move';
 import { remove } from '../../data/remove';
 import type { GuardedSession } from '../../network';

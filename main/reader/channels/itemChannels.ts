@@ -1,6 +1,6 @@
 import { PLACE_SENT_EVERY_MS } from '../../../src/account/placeElsewhere';
 import { reader as channels } from '../../../src/bridge/channels/reader';
-import { isAtEnd } from '../../../src/core/progress';
+import { isAtEnd } from '../../../src/core/finished';
 import {
   isFlag,
   isNumber,

@@ -1,4 +1,4 @@
-import { cadenceOf } from '../../../src/reader/cadence';
+import { cadenceOf } from '../../../src/reader/howOften';
 import type { FeedItem, FeedPreview, PreviewItem, SourceKind } from '../../../src/reader/records';
 import { shownDescription, shownName } from '../../../src/reader/shownTexts';
 import { typedUrl } from '../../../src/reader/typedAddress';

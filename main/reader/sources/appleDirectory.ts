@@ -4,7 +4,7 @@ import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import type { DirectoryShow, PodcastGenre } from '../../../src/reader/records';
 
-export { storefrontOf as appleCountryOf } from '../../../src/reader/storefronts';
+export { storefrontOf as appleCountryOf } from '../../../src/reader/podcastCountries';
 
 const API = 'https://itunes.apple.com';
 const PAGE_HOST = /^(?:podcasts|itunes)\.apple\.com$/i;

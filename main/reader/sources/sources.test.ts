@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { cadenceOf } from '../../../src/reader/cadence';
+import { cadenceOf } from '../../../src/reader/howOften';
 import { podcastPlatformOf } from '../../../src/reader/podcastPlatforms';
 import type { DirectoryShow } from '../../../src/reader/records';
 import { typedUrl } from '../../../src/reader/typedAddress';

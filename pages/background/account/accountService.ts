@@ -1,5 +1,5 @@
 import type { AccountResult, MarketingResult } from '../../../src/account/accountReplies';
-import type { HostedBackend } from '../../../src/account/backend';
+import type { HostedBackend } from '../../../src/account/secondServer';
 import {
   AUTH_CALLBACK_URL,
   CODE_WAIT_SEC,

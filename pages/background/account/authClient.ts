@@ -1,5 +1,5 @@
 // The calls of the hosted sign-in service. Nothing is kept here.
-import type { HostedBackend } from '../../../src/account/backend';
+import type { HostedBackend } from '../../../src/account/secondServer';
 import type { OAuthProvider } from '../../../src/account/signInRules';
 import { isRecord } from '../../../src/outsideData/checks';
 

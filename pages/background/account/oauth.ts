@@ -1,5 +1,5 @@
 // Sign-in at a provider: the page opens its address, and the host hears the return.
-import type { HostedBackend } from '../../../src/account/backend';
+import type { HostedBackend } from '../../../src/account/secondServer';
 import { isOAuthProvider, type OAuthProvider } from '../../../src/account/signInRules';
 import { isRecord } from '../../../src/outsideData/checks';
 import { storageItem } from '../../../src/storage/storageItem';

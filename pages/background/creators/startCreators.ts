@@ -1,5 +1,5 @@
-import type { HostedBackend } from '../../../src/account/backend';
 import { fetchReaderPolicy } from '../../../src/account/readerPolicy';
+import type { HostedBackend } from '../../../src/account/secondServer';
 import { channelFeedUrl } from '../../../src/youtube/address';
 import type { AccountService } from '../account';
 import { startPeriodicTasks } from '../periodicTasks';

@@ -1,5 +1,5 @@
 import { accountStatusItem, isSignedIn } from '../../../src/account/accountState';
-import { hasAccounts } from '../../../src/account/backend';
+import { hasAccounts } from '../../../src/account/secondServer';
 import { sha256 } from '../../../src/bytes/sha256';
 import { deployment } from '../../../src/settings/deployment';
 import { loadSettings } from '../../../src/settings/settingsStore';

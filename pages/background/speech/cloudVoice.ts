@@ -1,4 +1,4 @@
-import { isForeignPage } from '../../../src/account/backend';
+import { isForeignPage } from '../../../src/account/secondServer';
 import { sha256 } from '../../../src/bytes/sha256';
 import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';

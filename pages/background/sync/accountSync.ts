@@ -3,7 +3,7 @@
 // what is new in the account is taken in. The memory changes last. So a run can break off anywhere:
 // the next one finds the same differences again, and nothing looks deleted that nobody deleted.
 import { syncStatusItem } from '../../../src/account/accountState';
-import type { HostedBackend } from '../../../src/account/backend';
+import type { HostedBackend } from '../../../src/account/secondServer';
 import type { Bridge } from '../../../src/bridge/channels';
 import type { KvChange } from '../../../src/storage/kvChange';
 import type { StudyRecords } from '../../../src/studyRecords';

@@ -1,5 +1,5 @@
 import type { SyncFlags } from '../../../src/account/accountState';
-import type { HostedBackend } from '../../../src/account/backend';
+import type { HostedBackend } from '../../../src/account/secondServer';
 import { isRecord } from '../../../src/outsideData/checks';
 
 /** A failed call of the hosted table. Status 0: no answer at all. */

@@ -1,5 +1,5 @@
+import { cueSentence } from '../../../src/core/findSavedLine';
 import { refTimeOf } from '../../../src/core/referenceTime';
-import { cueSentence } from '../../../src/core/savedCue';
 import { currentStudyLang } from '../../../src/settings/studyLang';
 import type { ShareScreens } from '../stores/share';
 import type { StudyStore } from '../stores/study';

@@ -1,5 +1,5 @@
-import { hasAccounts } from '../../../src/account/backend';
 import { scopedDbName } from '../../../src/account/scopedDatabases';
+import { hasAccounts } from '../../../src/account/secondServer';
 import { createObservable } from '../../../src/state/observable';
 import { createResultCache } from '../../../src/storage/resultCache';
 import { translationRequests } from '../../../src/translation';

@@ -1,4 +1,4 @@
-import { hasAccounts } from '../../../src/account/backend';
+import { hasAccounts } from '../../../src/account/secondServer';
 import type { Bridge } from '../../../src/bridge/channels';
 import { installBrowser } from '../../../src/browser/browser';
 import { initUiLang } from '../../../src/i18n/dom';

@@ -1,6 +1,6 @@
 // What the host keeps of an article or a chapter, as the reader opens it.
 import type { Bridge } from '../../../src/bridge/channels';
-import { findSavedSentence } from '../../../src/core/savedCue';
+import { findSavedSentence } from '../../../src/core/findSavedLine';
 import { localize } from '../../../src/i18n';
 import type { BookRef } from '../../../src/reader/records';
 import { toSentences } from '../../../src/reader/text';

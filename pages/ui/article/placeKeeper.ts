@@ -1,4 +1,4 @@
-import { resumePosition } from '../../../src/core/progress';
+import { resumePosition } from '../../../src/core/resume';
 import type { StoredItem } from '../../../src/reader/records';
 import type { ArticleDoc, ArticleReader, ScrolledPlace } from './aloud/articleReader';
 

@@ -1,4 +1,4 @@
-import { REPEAT_GAP } from '../../../src/settings/playback';
+import { REPEAT_GAP } from '../../../src/settings/speedAndRepeat';
 import { createDrills } from '../drills';
 import type { Opener } from '../frame';
 import { STUDY_PARTS, type StudyHost, startStudySession } from '../session';

@@ -1,5 +1,5 @@
 import type { Bridge } from '../../../src/bridge/channels';
-import { resumePosition } from '../../../src/core/progress';
+import { resumePosition } from '../../../src/core/resume';
 import { createNewest } from '../../../src/state/newest';
 import { createObservable } from '../../../src/state/observable';
 import { togglePlayback } from '../kit';

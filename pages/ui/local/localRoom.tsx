@@ -1,5 +1,5 @@
 import { whenOwned } from '../../../src/account/scopedDatabases';
-import { isAtEnd } from '../../../src/core/progress';
+import { isAtEnd } from '../../../src/core/finished';
 import type { ReferenceTime, SubtitleTime } from '../../../src/core/times';
 import { onUiLangChange } from '../../../src/i18n';
 import type { LibraryShow } from '../../../src/local/mediaLibrary';

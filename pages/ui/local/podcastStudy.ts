@@ -1,13 +1,8 @@
 import type { Cue } from '../../../src/core/cue';
 import { lastCueBegunBy } from '../../../src/core/cueSearch';
-import {
-  isElsewhere,
-  isLookAt,
-  positionElsewhere,
-  resumePosition,
-} from '../../../src/core/progress';
+import { cueSentence } from '../../../src/core/findSavedLine';
 import { fromRefTime, refTimeOf, toRefTime } from '../../../src/core/referenceTime';
-import { cueSentence } from '../../../src/core/savedCue';
+import { isElsewhere, isLookAt, positionElsewhere, resumePosition } from '../../../src/core/resume';
 import type { SubtitleTime } from '../../../src/core/times';
 import { localizeWith } from '../../../src/i18n';
 import type { StoredItem } from '../../../src/reader/records';

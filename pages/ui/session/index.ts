@@ -46,5 +46,5 @@ export {
 } from './telemetry';
 export { buildWordCardData, isUnknownWord, shownOn } from './wordLookup/buildWordCardData';
 export { createCardVoice } from './wordLookup/cardVoice';
-export { loadJapaneseLookup, lookUpJapanese } from './wordLookup/japaneseLookup';
+export { loadJapaneseLookup, lookUpJapanese } from './wordLookup/loadJapaneseLookup';
 export { spokenWordOf } from './wordLookup/spokenWord';

@@ -1,7 +1,7 @@
-import { findSavedCue } from '../../../src/core/savedCue';
+import { findSavedCue } from '../../../src/core/findSavedLine';
 import { TAB_SETTING_KEYS } from '../../../src/settings/panelTabs';
-import { isRepeating } from '../../../src/settings/playback';
 import { isOverlayLayout } from '../../../src/settings/settings';
+import { isRepeating } from '../../../src/settings/speedAndRepeat';
 import { episodeKeyOf } from '../../../src/studyRecords';
 import type { ExplainService } from '../../../src/text/requests';
 import { translatorName } from '../../../src/translation';

@@ -1,4 +1,4 @@
-import { posLabelOf } from '../../../src/text/posLabel';
+import { posLabelOf } from '../../../src/text/partOfSpeechNames';
 import { isUnknownWord } from '../session';
 import type { WordCardData } from '../stores/study';
 

@@ -1,4 +1,4 @@
-import { positionElsewhere } from '../../../src/core/progress';
+import { positionElsewhere } from '../../../src/core/resume';
 import { thumbnailUrl } from '../../../src/youtube/address';
 import type { AppFrame } from '../frame';
 import type { PlayingEntry } from '../listening';

@@ -1,4 +1,4 @@
-import { resumePosition } from '../../../src/core/progress';
+import { resumePosition } from '../../../src/core/resume';
 import { normalizeLangCode } from '../../../src/settings/langPacks';
 import { parseYoutubeUrl } from '../../../src/youtube/address';
 import type { AppFrame, Page, PageView, Room, Shown } from '../frame';

@@ -1,5 +1,5 @@
 import { call, lastingEvent, send } from '../channel';
-import type { RuntimeDelivery, RuntimeResult } from '../runtime';
+import type { RuntimeDelivery, RuntimeResult } from '../relayedRequests';
 
 export const runtime = {
   send: call<[body?: string], RuntimeResult>('runtime:send'),

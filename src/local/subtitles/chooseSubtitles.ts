@@ -1,7 +1,7 @@
 import type { Track } from '../../core/episode';
 import { langPackOf, type StudyLang } from '../../settings/langPacks';
 import { type NativeLang, nativePackOf } from '../../settings/nativePacks';
-import type { SubtitleEncoding } from './encodings';
+import type { SubtitleEncoding } from './encodingMenu';
 import { fileLangOf } from './fileLanguage';
 import { primaryTrackOf, secondaryTracksOf } from './offeredTracks';
 import type { SubtitleFile } from './subtitleFile';

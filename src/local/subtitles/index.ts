@@ -17,7 +17,7 @@ export {
   type SubtitleEncoding,
   subtitleEncodingLabels,
   subtitleEncodings,
-} from './encodings';
+} from './encodingMenu';
 export { type FileLanguage, studyLangOfFile } from './fileLanguage';
 export { parseSubtitleFile, type SubtitleInput, subtitleFileFor } from './subtitleFile';
 export {

@@ -1,6 +1,6 @@
 import type { Cue } from '../../core/cue';
 import { mergeParenRuby, type ScriptClass } from '../../core/subtitles';
-import { joinLines } from './joinLines';
+import { joinLines } from './joinRows';
 import type { LatinLang } from './latinLanguages';
 import type { LineGroup, ScriptLine } from './lineGroups';
 

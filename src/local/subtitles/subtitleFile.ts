@@ -3,9 +3,9 @@ import { detectScript, parseAss, parseSrt, parseVtt } from '../../core/subtitles
 import { decodeText } from '../../textEncoding';
 import { splitFromChinese } from './chinesePairs';
 import { type ChineseVariant, guessChineseVariant } from './chineseVariant';
-import type { SubtitleEncoding } from './encodings';
+import type { SubtitleEncoding } from './encodingMenu';
 import { detectSubtitleLanguage, type FileLanguage } from './fileLanguage';
-import { joinRows } from './joinLines';
+import { joinRows } from './joinRows';
 import type { LanguageHalf } from './languageHalf';
 import { splitPairs } from './languagePairs';
 import { withoutScrolledRows } from './scrolledRows';

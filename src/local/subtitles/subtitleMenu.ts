@@ -2,7 +2,7 @@ import type { StudyLang } from '../../settings/langPacks';
 import { effectiveNativeLang, type NativeLang } from '../../settings/nativePacks';
 import type { ChineseVariant } from './chineseVariant';
 import type { ChosenSubtitles } from './chooseSubtitles';
-import type { SubtitleEncoding } from './encodings';
+import type { SubtitleEncoding } from './encodingMenu';
 import type { FileLanguage } from './fileLanguage';
 import { languagesIn } from './offeredTracks';
 import type { SubtitleFile } from './subtitleFile';

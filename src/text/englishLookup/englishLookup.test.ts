@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { gunzipSync, gzipSync } from 'node:zlib';
 import { describe, expect, test, vi } from 'vitest';
-import { type EnglishDict, isEnglishDict, isEnglishPhraseDict } from './dictionary';
+import { type EnglishDict, isEnglishDict, isEnglishPhraseDict } from './englishDictionary';
 import { createEnglishLookup, createEnglishLookupClient } from './englishLookup';
 import { lookupInLine } from './lineLookup';
 import {

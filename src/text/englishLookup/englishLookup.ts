@@ -6,7 +6,7 @@ import {
   type EnglishPhraseDict,
   isEnglishDict,
   isEnglishPhraseDict,
-} from './dictionary';
+} from './englishDictionary';
 import type { LinePlace } from './lineLookup';
 import { lookupPhrases, type PhraseHit } from './phrases';
 import { type EnglishResult, lookupEnglish } from './words';

@@ -1,5 +1,5 @@
 // Looks a word up as it is used in its line. Loads the tagger, which is large.
-import type { EnglishDict } from './dictionary';
+import type { EnglishDict } from './englishDictionary';
 import { canBeFormOf, orderSenses, scoreSenses } from './senseOrder';
 import { type EnglishResult, findBase, lookupEnglish } from './words';
 import { wordUseIn } from './wordUse';

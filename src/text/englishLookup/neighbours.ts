@@ -1,6 +1,7 @@
 // What stands around a word calls for one of its senses.
-import { isOwnAdverb } from './particles';
+
 import type { Kind } from './taggedWord';
+import { isOwnAdverb } from './verbParticles';
 import type { WordUse } from './wordUse';
 
 const NUMBERS =

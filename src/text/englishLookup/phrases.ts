@@ -1,4 +1,4 @@
-import type { EnglishPhraseDict } from './dictionary';
+import type { EnglishPhraseDict } from './englishDictionary';
 import { hasOwnMeaning } from './ownMeaning';
 import {
   hasObjectBefore,
@@ -7,7 +7,7 @@ import {
   isThingBefore,
   verbBeforeObject,
   withoutTimes,
-} from './particles';
+} from './verbParticles';
 import { straightQuotes } from './words';
 
 export interface PhraseHit {

@@ -1,8 +1,8 @@
 // Which sense of a word comes first in a line.
-import type { EnglishEntry } from './dictionary';
+import type { EnglishEntry } from './englishDictionary';
 import { callOf, callOfPhrase } from './neighbours';
-import { withoutTimes } from './particles';
 import type { Kind } from './taggedWord';
+import { withoutTimes } from './verbParticles';
 import { TRUST, taggedKind, type WordUse } from './wordUse';
 import weights from './wordUse.generated.json';
 

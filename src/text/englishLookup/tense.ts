@@ -1,8 +1,8 @@
 // Whether a verb stands in the past.
 import { NO_TAGS } from '../englishTagger';
-import { PASTS } from './frames';
-import type { IsMarked } from './particles';
+import { PASTS } from './grammarFrames';
 import { tagOf, type Word } from './taggedWord';
+import type { IsMarked } from './verbParticles';
 
 const listOf = (words: string) => new Set(words.split(' '));
 

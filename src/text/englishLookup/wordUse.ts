@@ -1,11 +1,11 @@
 // How a word is used in its line. Loads the tagger, which is large.
 import { NO_TAGS, readSentences, type Tags } from '../englishTagger';
 import { isFirstOfAdjectives } from './adjectives';
-import { certainKind } from './frames';
+import { certainKind } from './grammarFrames';
 import { hasOwnMeaning } from './ownMeaning';
-import { isAlongPath } from './particles';
 import { END, type Kind, tagOf, type Word } from './taggedWord';
 import { isPast } from './tense';
+import { isAlongPath } from './verbParticles';
 import { straightQuotes } from './words';
 
 /** They tell much about their neighbours. */

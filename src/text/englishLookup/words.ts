@@ -1,4 +1,4 @@
-import type { EnglishDict, EnglishEntry } from './dictionary';
+import type { EnglishDict, EnglishEntry } from './englishDictionary';
 
 export interface EnglishResult {
   readonly headword: string;

@@ -1,7 +1,7 @@
+export { createKataEnglish, kataGoogleItem } from './kataEnglish';
 export {
   createGoogleLines,
   type EndpointLine,
   type GoogleLines,
   readGoogleAnswer,
-} from './googleLines';
-export { createKataEnglish, kataGoogleItem } from './kataEnglish';
+} from './translationEndpoints';

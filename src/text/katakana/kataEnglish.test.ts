@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { createGoogleLines } from './googleLines';
 import { kanaToRomaji } from './kanaToRomaji';
 import { acceptKataAnswer, createKataEnglish } from './kataEnglish';
+import { createGoogleLines } from './translationEndpoints';
 
 test.each([
   ['ラーメン', ['raamen', 'ramen']],

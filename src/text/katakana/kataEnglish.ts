@@ -4,8 +4,8 @@ import { isPauseOn } from '../../state/pause';
 import { createSerialQueue } from '../../state/serialQueue';
 import { storageItem } from '../../storage/storageItem';
 import { isKatakana } from '../kana';
-import { type GoogleLines, readGoogleAnswer } from './googleLines';
 import { kanaToRomaji, romajiKey } from './kanaToRomaji';
+import { type GoogleLines, readGoogleAnswer } from './translationEndpoints';
 
 const MOST_WORDS = 60;
 const MOST_REQUESTS_AT_ONCE = 2;

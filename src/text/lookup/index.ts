@@ -1,5 +1,5 @@
 export { fetchAppJson, lazyDictionary } from './appFiles';
-export { createJapaneseLookup, createLookupClient } from './japaneseLookup';
+export { createJapaneseLookup, createLookupClient } from './japaneseDictionary';
 export {
   buildJmdictIndex,
   type JmdictEntry,

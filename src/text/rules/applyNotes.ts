@@ -1,7 +1,7 @@
 // What explains a rule travels apart from its patterns, by rule id.
 import { isRecord, isText } from '../../outsideData/checks';
-import type { NoteTexts, Rule, RulesChecks, RuleVariant, SubtextNote } from './checks';
 import { hasNoteContent, type RuleHit } from './findHits';
+import type { NoteTexts, Rule, RulesChecks, RuleVariant, SubtextNote } from './rulesDocument';
 
 export interface RuleNote extends NoteTexts {
   /** The written form per matched text, or per standard form. */

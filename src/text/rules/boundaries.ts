@@ -2,7 +2,6 @@
 // Whether a match sits on the tokens as its rule asks.
 import { commonPrefixLength, isKanaText } from '../kana';
 import type { Token } from '../token';
-import type { RuleUnit } from './checks';
 import type { CompiledGuard } from './compile';
 import {
   hasPos,
@@ -16,6 +15,7 @@ import {
   tokenSpan,
   tokensIn,
 } from './line';
+import type { RuleUnit } from './rulesDocument';
 
 export function guardOk(guard: CompiledGuard | undefined, line: Line, span: Span): boolean {
   if (!guard) return true;

@@ -7,7 +7,7 @@ import {
   type StyleRule,
   type StyleTagInfo,
   SUBTEXT,
-} from './checks';
+} from './rulesDocument';
 
 export interface CompiledGuard
   extends Omit<RuleGuard, 'lemmaRe' | 'prevLemmaNot' | 'nextLemmaNot' | 'textNot'> {

@@ -1,10 +1,10 @@
 import { beforeAll, expect, test } from 'vitest';
 import { nodeAnalyser } from '../../../tools/nodeAnalyser';
 import { type JapaneseAnalyser, tokenizeLine } from '../analyser';
-import type { Rule } from './checks';
 import { compileRules, expandMacros } from './compile';
 import { findRuleHits } from './findHits';
-import { collectKanaPhrases } from './names';
+import { collectKanaPhrases } from './namesInKana';
+import type { Rule } from './rulesDocument';
 
 let analyser: JapaneseAnalyser;
 beforeAll(async () => {

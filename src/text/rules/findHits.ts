@@ -1,6 +1,5 @@
 import type { Token } from '../token';
 import { guardOk, unitOk } from './boundaries';
-import { type NoteTexts, SUBTEXT, type SubtextNote } from './checks';
 import type { CompiledRule, CompiledRules } from './compile';
 import {
   type Coverage,
@@ -12,8 +11,9 @@ import {
   spansOf,
   tokensIn,
 } from './line';
-import { blockedSpans } from './names';
+import { blockedSpans } from './namesInKana';
 import { type Rewrite, specialRewrite } from './rewrite';
+import { type NoteTexts, SUBTEXT, type SubtextNote } from './rulesDocument';
 
 /** One casual expression found in a line. */
 export interface RuleHit extends Span {

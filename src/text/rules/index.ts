@@ -3,7 +3,7 @@ export { BUILTIN_RULES_INFO } from './builtin';
 export { type CompiledRules, categoryColors, rulesForReader } from './compile';
 export { categoryLabelOf, findRuleHits, findSubtextHits, type RuleHit } from './findHits';
 export { continuesSentence, type StyleTag, styleTags } from './lineStyle';
-export { collectKanaPhrases } from './names';
+export { collectKanaPhrases } from './namesInKana';
 export { currentRules, loadColloquialRules, revertToBuiltinRules } from './rulesChoice';
 export { RULES_PUBLIC_KEYS } from './rulesFile';
 export { createRulesUpdater } from './rulesUpdater';

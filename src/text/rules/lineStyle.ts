@@ -14,7 +14,7 @@ import {
   spansOf,
   tokenSpan,
 } from './line';
-import { blockedSpans } from './names';
+import { blockedSpans } from './namesInKana';
 
 export interface StyleTag {
   readonly tag: string;

@@ -3,7 +3,7 @@
 import { bytesOfBase64 } from '../../bytes/base64';
 import { isRecord } from '../../outsideData/checks';
 import { deployment } from '../../settings/deployment';
-import type { RulesChecks } from './checks';
+import type { RulesChecks } from './rulesDocument';
 import { RulesRejected } from './rulesRejected';
 import { validateChecks } from './validateChecks';
 

@@ -2,7 +2,7 @@ import { isRecord } from '../../outsideData/checks';
 import { messageOf } from '../../outsideData/messageOf';
 import { sharedRun } from '../../state/sharedRun';
 import { withTimeout } from '../../state/withTimeout';
-import type { RulesChecks } from './checks';
+import type { RulesChecks } from './rulesDocument';
 import { isRulesRevUsable, openRulesEnvelope } from './rulesFile';
 import { selfTestInWorker } from './selfTestInWorker';
 import {

@@ -1,7 +1,8 @@
 // no-i18n: Japanese sample sentences
-import type { RulesChecks } from './checks';
+
 import { compileRules } from './compile';
 import { findRuleHits, findSubtextHits } from './findHits';
+import type { RulesChecks } from './rulesDocument';
 import { RulesRejected } from './rulesRejected';
 
 /** Everyday lines of the kinds that rules are about. */

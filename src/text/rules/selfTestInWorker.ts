@@ -1,4 +1,4 @@
-import type { RulesChecks } from './checks';
+import type { RulesChecks } from './rulesDocument';
 import { RulesRejected } from './rulesRejected';
 import { tooSlow } from './selfTest';
 

@@ -1,6 +1,6 @@
 // Runs a downloaded rules document over the sample sentences, apart from the page.
 import { messageOf } from '../../outsideData/messageOf';
-import type { RulesChecks } from './checks';
+import type { RulesChecks } from './rulesDocument';
 import { selfTestRules } from './selfTest';
 import type { SelfTestReply } from './selfTestInWorker';
 

@@ -3,7 +3,7 @@
 import { isRecord } from '../../outsideData/checks';
 import { storageItem } from '../../storage/storageItem';
 import { BUILTIN_RULES_INFO } from './builtin';
-import type { RulesChecks } from './checks';
+import type { RulesChecks } from './rulesDocument';
 
 /** The engine generation of this application. */
 export const RULES_ENGINE = 3;

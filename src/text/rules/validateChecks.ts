@@ -1,7 +1,7 @@
 import { isRecord, isText, optional } from '../../outsideData/checks';
 import { messageOf } from '../../outsideData/messageOf';
-import type { RulesChecks } from './checks';
 import { compileRules } from './compile';
+import type { RulesChecks } from './rulesDocument';
 import { RulesRejected } from './rulesRejected';
 
 /** Texts that explain a rule. They reach the pages by another way, never inside a rules file. */

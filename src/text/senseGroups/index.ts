@@ -2,7 +2,7 @@ export {
   computeEnglishBreaks,
   createEnglishBreaks,
   type EnglishBreaksService,
-} from './englishBreaks';
+} from './englishBreakService';
 export type { EnglishBreaks } from './englishLines';
 export {
   breaksFromSegments,

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { dropFigures } from './dropFigures';
 import { headingOf } from './headings';
-import { joinDangling } from './joinLines';
+import { joinDangling } from './joinWrappedLines';
 import { toChapters } from './toChapters';
 
 test.each([

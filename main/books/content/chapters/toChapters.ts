@@ -3,7 +3,7 @@ import { withoutUnseen } from '../../../../src/text/characters';
 import { BookFileFailure } from '../bookFileFailure';
 import { dropFigures } from './dropFigures';
 import { HEADING_MARK, headingOf, isBareNumber, isPartName } from './headings';
-import { joinLines, withoutEmphasisMarks, withSingleBlanks } from './joinLines';
+import { joinLines, withoutEmphasisMarks, withSingleBlanks } from './joinWrappedLines';
 
 /** Below it, a "chapter" is a line of the table of contents or a title page. */
 const CHAPTER_MIN_CHARS = 400;

@@ -1,4 +1,4 @@
-import { HOSTED_BACKEND, type HostedBackend } from '../../../../src/account/backend';
+import { HOSTED_BACKEND, type HostedBackend } from '../../../../src/account/secondServer';
 import type { OAuthProvider } from '../../../../src/account/signInRules';
 import { isRecord } from '../../../../src/outsideData/checks';
 import { useLoaded } from '../../kit';

@@ -1,4 +1,9 @@
-import { REPEAT_COUNTS, SPEED_MAX, SPEED_MIN, SPEED_STEP } from '../../../../src/settings/playback';
+import {
+  REPEAT_COUNTS,
+  SPEED_MAX,
+  SPEED_MIN,
+  SPEED_STEP,
+} from '../../../../src/settings/speedAndRepeat';
 
 export const SPEED_RANGE = { min: SPEED_MIN, max: SPEED_MAX, step: SPEED_STEP } as const;
 

@@ -1,6 +1,6 @@
 import type { Cue } from '../../../../src/core/cue';
-import { isElsewhere, positionElsewhere, resumePosition } from '../../../../src/core/progress';
 import { fromRefTime, toRefTime } from '../../../../src/core/referenceTime';
+import { isElsewhere, positionElsewhere, resumePosition } from '../../../../src/core/resume';
 import type { ReaderItem } from '../../../../src/reader/records';
 import { isSameItem } from '../../../../src/reader/sameItem';
 import { createNewest } from '../../../../src/state/newest';

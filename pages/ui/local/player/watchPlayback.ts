@@ -1,6 +1,6 @@
 // What a media element does while an episode plays. Each watch ends with its signal.
 
-import { isFinishedAt } from '../../../../src/core/progress';
+import { isFinishedAt } from '../../../../src/core/finished';
 import { type FileTime, fileTimeOf } from '../../../../src/core/times';
 import { PROGRESS_SAVE_MS, SILENT_CHECK_MS } from '../playerLimits';
 

@@ -1,4 +1,4 @@
-import type { CadenceNoun } from '../../../../src/reader/cadence';
+import type { CadenceNoun } from '../../../../src/reader/howOften';
 import type { ReaderSource, SourceKind } from '../../../../src/reader/records';
 
 /** Everything, what was never begun, or what the learner keeps lines of. */

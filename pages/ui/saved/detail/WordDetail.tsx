@@ -1,7 +1,7 @@
 import { formatClockSafe } from '../../../../src/core/clock';
 import { heardAt, type SavedWord } from '../../../../src/saved';
 import type { LineAnnotations } from '../../../../src/text/annotation';
-import { posLabelOf } from '../../../../src/text/posLabel';
+import { posLabelOf } from '../../../../src/text/partOfSpeechNames';
 import { textRequests } from '../../../../src/text/requests';
 import { categoryLabelOf, type RuleHit } from '../../../../src/text/rules';
 import { HelpMark, Stamp, StudyText, Switch, useLoaded, useObservable } from '../../kit';

@@ -1,11 +1,11 @@
 import type { LangCaps } from '../../../../src/settings/langPacks';
+import { isOverlayLayout, type StoredSettings } from '../../../../src/settings/settings';
 import {
   autoPauseLabel,
   isRepeating,
   type RepeatCount,
   speedLabel,
-} from '../../../../src/settings/playback';
-import { isOverlayLayout, type StoredSettings } from '../../../../src/settings/settings';
+} from '../../../../src/settings/speedAndRepeat';
 import { translationRequests, translatorName } from '../../../../src/translation';
 import { setCinema } from '../../stores/subtitlePlace';
 import type { SpeedAndRepeats } from '../playback';

@@ -6,7 +6,7 @@ import {
   lastCueBegunBy,
 } from '../../../../src/core/cueSearch';
 import type { Episode } from '../../../../src/core/episode';
-import { type RepeatCount, SPEED_MAX } from '../../../../src/settings/playback';
+import { type RepeatCount, SPEED_MAX } from '../../../../src/settings/speedAndRepeat';
 import type { MediaPlayer } from '../source';
 import { guardSeek, guardTime, isWithin, SEEK_SETTLE_MS, type SeekGuard } from './seekGuard';
 

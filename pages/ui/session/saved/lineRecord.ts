@@ -1,7 +1,7 @@
 import type { Cue } from '../../../../src/core/cue';
 import type { Episode } from '../../../../src/core/episode';
+import { cueSentence, findSavedLine } from '../../../../src/core/findSavedLine';
 import { refTimeOf } from '../../../../src/core/referenceTime';
-import { cueSentence, findSavedLine } from '../../../../src/core/savedCue';
 import type { LineToKeep, SavedLine } from '../../../../src/saved';
 import { isJapanese } from '../../../../src/settings/langPacks';
 import type { Study } from '../study';

@@ -1,6 +1,6 @@
 import { ownPageRequests } from '../../../../src/background/ownPageRequests';
+import { findSavedLine } from '../../../../src/core/findSavedLine';
 import { fromRefTime } from '../../../../src/core/referenceTime';
-import { findSavedLine } from '../../../../src/core/savedCue';
 import type { ReferenceTime } from '../../../../src/core/times';
 import { isOneOf } from '../../../../src/outsideData/checks';
 import { episodeHash } from '../../../../src/platform/episodeLink';

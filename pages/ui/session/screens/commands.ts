@@ -1,7 +1,7 @@
 // What the study screens ask for. They never call the session itself.
 
 import type { SavedLine, SavedWord, StuckLine } from '../../../../src/saved';
-import type { RepeatCount } from '../../../../src/settings/playback';
+import type { RepeatCount } from '../../../../src/settings/speedAndRepeat';
 import type { CardAnchor, CardRect, ListSegment, StudyMode, StudyTab } from '../../stores/study';
 
 /** Everything that a button, a menu or a key can do to the study. */

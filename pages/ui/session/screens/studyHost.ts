@@ -4,8 +4,8 @@ import type { Cue } from '../../../../src/core/cue';
 import type { SavedLine, SavedWord, StuckLine } from '../../../../src/saved';
 import type { LangCaps } from '../../../../src/settings/langPacks';
 import type { PanelTab } from '../../../../src/settings/panelTabs';
-import type { RepeatCount } from '../../../../src/settings/playback';
 import type { StoredSettings } from '../../../../src/settings/settings';
+import type { RepeatCount } from '../../../../src/settings/speedAndRepeat';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import type { VideoMask, VideoMaskEvents } from '../../../../src/videoMask';
 import type {

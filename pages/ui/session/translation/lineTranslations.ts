@@ -1,6 +1,6 @@
 import { BackgroundError } from '../../../../src/background/callBackground';
 import type { Cue } from '../../../../src/core/cue';
-import { cueSentence } from '../../../../src/core/savedCue';
+import { cueSentence } from '../../../../src/core/findSavedLine';
 import {
   type TranslateStatus,
   translateInChunks,

@@ -1,7 +1,7 @@
 import type { Cue } from '../../../../src/core/cue';
 import { lastCueBegunBy, overlappingCue } from '../../../../src/core/cueSearch';
 import type { Episode } from '../../../../src/core/episode';
-import { cueSentence } from '../../../../src/core/savedCue';
+import { cueSentence } from '../../../../src/core/findSavedLine';
 import { studyLangOfTrack } from '../../../../src/settings/langPacks';
 import {
   effectiveNativeLang,

@@ -2,7 +2,7 @@ import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { listSavedLines, listSavedWords } from '../../../../src/saved';
 import { cuesAt } from '../testing/fakePlayer';
 import { episodeOf, openStudy } from '../testing/openStudy';
-import { loadJapaneseLookup } from './japaneseLookup';
+import { loadJapaneseLookup } from './loadJapaneseLookup';
 
 beforeAll(loadJapaneseLookup);
 beforeEach(() => {

@@ -2,8 +2,8 @@ import { friendlyError } from '../../../../src/background/friendlyError';
 import type { Cue } from '../../../../src/core/cue';
 import { overlappingIndexes } from '../../../../src/core/cueSearch';
 import type { Episode } from '../../../../src/core/episode';
+import { cueSentence } from '../../../../src/core/findSavedLine';
 import { refTimeOf } from '../../../../src/core/referenceTime';
-import { cueSentence } from '../../../../src/core/savedCue';
 import { truncate } from '../../../../src/core/truncate';
 import {
   type LookupSpot,
@@ -36,7 +36,7 @@ import {
   type WordDraft,
 } from './buildWordCardData';
 import { englishCardOf, findPhrases, lookUpEnglish } from './dictionary';
-import { lookUpJapanese } from './japaneseLookup';
+import { lookUpJapanese } from './loadJapaneseLookup';
 import type { FoundWord } from './lookUpJapanese';
 import { countLookup } from './seenBefore';
 

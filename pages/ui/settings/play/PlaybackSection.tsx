@@ -1,6 +1,6 @@
-import { type RepeatCount, speedLabel } from '../../../../src/settings/playback';
 import type { Settings } from '../../../../src/settings/settings';
 import { saveSettings } from '../../../../src/settings/settingsStore';
+import { type RepeatCount, speedLabel } from '../../../../src/settings/speedAndRepeat';
 import { Segmented, useObservable } from '../../kit';
 import { RepeatChoice, SpeedChoice } from '../../study';
 import { SettingsBlock, SettingsPickerRow, SettingsRow, SettingsSwitchRow } from '../rows';

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { hasAccounts } from '../../../../src/account/backend';
+import { hasAccounts } from '../../../../src/account/secondServer';
 import { voiceChoices, voiceOptions } from '../../../../src/speech/japaneseVoices';
 import { Select, useObservable } from '../../kit';
 import { SettingsRow } from '../rows';

@@ -1,5 +1,5 @@
 import type { LangCaps } from '../../../../src/settings/langPacks';
-import type { RepeatCount } from '../../../../src/settings/playback';
+import type { RepeatCount } from '../../../../src/settings/speedAndRepeat';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { type DrillState, INITIAL_DRILLS } from './drillViews';
 import type { ColloquialBookModel, ExplainModel } from './panelModels';

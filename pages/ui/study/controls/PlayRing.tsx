@@ -1,4 +1,4 @@
-import { type RepeatCount, repeatCountLabel } from '../../../../src/settings/playback';
+import { type RepeatCount, repeatCountLabel } from '../../../../src/settings/speedAndRepeat';
 import { Icon, titleWithKey, useUiLang } from '../../kit';
 import styles from './PlayRing.module.css';
 import { repeatRingPaths } from './repeatRing';

@@ -1,5 +1,5 @@
 import { type CSSProperties, useRef, useState } from 'react';
-import { type RepeatCount, repeatCountLabel } from '../../../../src/settings/playback';
+import { type RepeatCount, repeatCountLabel } from '../../../../src/settings/speedAndRepeat';
 import { Popover, REPEAT_CHOICES } from '../../kit';
 import { useStudy } from '../../session';
 import { BarButton } from './BarButton';

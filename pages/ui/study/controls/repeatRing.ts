@@ -1,4 +1,4 @@
-import type { RepeatCount } from '../../../../src/settings/playback';
+import type { RepeatCount } from '../../../../src/settings/speedAndRepeat';
 
 const MIDDLE = 34;
 const RADIUS = 30;

@@ -1,6 +1,7 @@
 // What home and the discovery pages know about shows that are recommended.
+
+import { storefrontOf } from '../../../../src/reader/podcastCountries';
 import type { SourceKind } from '../../../../src/reader/records';
-import { storefrontOf } from '../../../../src/reader/storefronts';
 import { studyLangSetting } from '../../../../src/settings/studyLang';
 
 interface PromotedShow {

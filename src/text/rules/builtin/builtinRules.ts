@@ -1,4 +1,4 @@
-import type { Rule, RulesChecks } from '../checks';
+import type { Rule, RulesChecks } from '../rulesDocument';
 import { casual } from './casual';
 import { type CategoryKey, categories } from './categories';
 import type { RuleBody } from './forms';

@@ -1,4 +1,4 @@
-import type { RuleCategory } from '../checks';
+import type { RuleCategory } from '../rulesDocument';
 
 export const categories = {
   shukuyaku: {

@@ -1,5 +1,5 @@
 // The notation in which the built-in rules are written.
-import type { Rule } from '../checks';
+import type { Rule } from '../rulesDocument';
 
 /** A rule as its category's file writes it: the id is put together from the category and its key. */
 export type RuleBody = Omit<Rule, 'id' | 'cat'>;

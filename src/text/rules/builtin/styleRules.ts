@@ -1,6 +1,6 @@
 // no-i18n: Japanese grammar
 
-import type { StyleRule } from '../checks';
+import type { StyleRule } from '../rulesDocument';
 import { oneOf } from './forms';
 import type { styleTags } from './styleTags';
 

@@ -1,4 +1,4 @@
-import type { StyleTagInfo } from '../checks';
+import type { StyleTagInfo } from '../rulesDocument';
 import type { RuleId } from './builtinRules';
 import type { CategoryKey } from './categories';
 

@@ -8,7 +8,7 @@ import type { Host } from '../host';
 import { fetchKnown, type GuardedSession } from '../network';
 import type { ReaderStore } from '../readerStore';
 import { createAligner, createAudioSigner } from './alignment';
-import { createTrimming } from './cache';
+import { createTrimming } from './diskRoom';
 import { createDownloader, growingFiles } from './downloads';
 import { createPrep, episodeFolder, filesOf } from './episodes';
 import { createLocalTranscriber, createVideoTranscriber, findYtdlp } from './filmsAndVideos';

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { gunzipSync, gzipSync } from 'node:zlib';
 import { describe, expect, test } from 'vitest';
-import { createJapaneseLookup, createLookupClient, type LookupReply } from './japaneseLookup';
+import { createJapaneseLookup, createLookupClient, type LookupReply } from './japaneseDictionary';
 import { bestKana, buildJmdictIndex, type LookupQuery, lookupJmdict } from './jmdict';
 
 describe('in the shipped dictionary', () => {

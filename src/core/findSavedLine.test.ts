@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { findSavedCue, findSavedLine } from './savedCue';
+import { findSavedCue, findSavedLine } from './findSavedLine';
 
 const cues = [
   { begin: 1000 },

@@ -1,17 +1,6 @@
-// How far something was played, and from where on that is all of it. Times and lengths are in one unit,
-// whichever the caller has.
+// Where something that was played before goes on.
+import { isAtEnd } from './finished';
 import type { SubtitleTime } from './times';
-
-const isKnown = (length: number | null | undefined): length is number =>
-  length !== null && length !== undefined && Number.isFinite(length) && length > 0;
-
-/** From here on an episode counts as finished, and whatever is played again begins anew. */
-const END_SHARE = 0.95;
-/** The same for films, which end with their credits. */
-const CREDITS_SHARE = 0.9;
-
-export const isAtEnd = (position: number, length: number | null | undefined): boolean =>
-  isKnown(length) && position >= length * END_SHARE;
 
 /** Where to go on; from the start when only the end is left. */
 export const resumePosition = (position: number, length?: number | null): number =>
@@ -43,10 +32,3 @@ const LOOK_MS = 60_000;
  */
 export const isLookAt = (line: SubtitleTime | null, now: SubtitleTime): boolean =>
   line !== null && Math.abs(now - line) < LOOK_MS;
-
-/** Whether a film was watched. */
-export const isFinishedAt = (
-  position: number,
-  length: number | null | undefined,
-  hasEnded: boolean,
-): boolean => hasEnded || (isKnown(length) && position >= length * CREDITS_SHARE);

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { withMirror } from './backend';
 import { readReaderPolicy } from './readerPolicy';
+import { withMirror } from './secondServer';
 
 const ours = 'https://first.example/auth/v1/token?x=1';
 

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { isFinishedAt, resumePosition } from './progress';
+import { isFinishedAt } from './finished';
+import { resumePosition } from './resume';
 
 test.each([
   { position: 89, length: 100, resume: 89, finished: false },

@@ -1,6 +1,6 @@
 // Saved things that came from another device have no text. Their episode still has it.
 import type { Episode } from '../core/episode';
-import { cueSentence, findSavedCue, type SavedSpot } from '../core/savedCue';
+import { cueSentence, findSavedCue, type SavedSpot } from '../core/findSavedLine';
 import type { SavedLine } from './savedLines';
 import type { SavedWord } from './savedWords';
 

@@ -4,7 +4,7 @@ import type { Downloader } from '../downloads';
 import type { PrepStore } from '../episodes';
 import { episodeFolder } from '../episodes';
 import type { PrepSettings } from '../prepSettings';
-import { dropAudio, trimCache, usageOf } from './cacheFolders';
+import { dropAudio, trimCache, usageOf } from './oldestFirst';
 
 interface TrimmingDeps {
   readonly store: PrepStore;

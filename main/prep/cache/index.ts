@@ -1,1 +1,0 @@
-export { createTrimming, type Trimming } from './trimming';

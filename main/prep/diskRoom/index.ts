@@ -1,0 +1,1 @@
+export { createTrimming, type Trimming } from './deleteDownloads';
