@@ -104,7 +104,10 @@ test('Space presses the button that the keyboard has gone to, and plays after a 
   expect(await take()).toBe('page:Tab page:  toggleMute');
   await page.getByText('x', { exact: true }).click();
   for (const key of [' ', ' ']) await page.keyboard.press(key);
-  expect(await take()).toBe('togglePlay togglePlay');
+  // As a closed dialog gives it back.
+  await page.focus('[role="tab"]');
+  await page.keyboard.press(' ');
+  expect(await take()).toBe('togglePlay togglePlay togglePlay');
   await page.evaluate('document.activeElement.blur()');
 });
 

@@ -30,25 +30,24 @@ interface MediaKey {
 }
 
 /**
- * The button that the keyboard has gone to takes its own Space; one that was clicked leaves it to the
- * player. The key itself makes any focus a visible one, so how it came is noted before.
+ * Whoever goes through the page with Tab presses its buttons with Space. After a click Space is the
+ * player's, also on a button that code has given the focus to, such as the one that opened a dialog.
  */
-function watchFocus(page: Window) {
-  let reached: EventTarget | null = null;
-  const note = ({ target }: Event) => {
-    const isReached = (target as Partial<Element> | null)?.matches?.(':focus-visible');
-    reached = isReached ? target : null;
+function watchTab(page: Window) {
+  let isPointing = false;
+  const point = () => {
+    isPointing = true;
   };
-  const forget = () => {
-    reached = null;
+  const press = ({ key }: KeyboardEvent) => {
+    if (key === 'Tab') isPointing = false;
   };
-  page.addEventListener('focusin', note, true);
-  page.addEventListener('pointerdown', forget, true);
+  page.addEventListener('pointerdown', point, true);
+  page.addEventListener('keydown', press, true);
   return {
-    takesSpace: (target: EventTarget | null) => target === reached && isInButton(target),
+    takesSpace: (target: EventTarget | null) => !isPointing && isInButton(target),
     close() {
-      page.removeEventListener('focusin', note, true);
-      page.removeEventListener('pointerdown', forget, true);
+      page.removeEventListener('pointerdown', point, true);
+      page.removeEventListener('keydown', press, true);
     },
   };
 }
@@ -71,11 +70,11 @@ export function bindPlayerKeys(
   player: KeyedPlayer,
   isActive: () => boolean,
 ): () => void {
-  const focus = watchFocus(target);
+  const tab = watchTab(target);
   // There the keyboard moves the focus and presses what has it, however it came there.
   const isForControl = (event: KeyboardEvent) =>
     event.key === ' '
-      ? isIn('[role="menu"]', event) || focus.takesSpace(event.target)
+      ? isIn('[role="menu"]', event) || tab.takesSpace(event.target)
       : event.key.startsWith('Arrow') && isIn('[role="menu"], [role="tablist"]', event);
   const undo = listenToKeys(target, isActive, (event) => {
     if (!isPlainPress(event) || isInField(event) || isForControl(event)) return;
@@ -88,7 +87,7 @@ export function bindPlayerKeys(
   });
   return () => {
     undo();
-    focus.close();
+    tab.close();
   };
 }
 
