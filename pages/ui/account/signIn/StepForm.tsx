@@ -30,7 +30,7 @@ export function StepForm({ state, submitLabel, isIncomplete, onSubmit, children 
         type="submit"
         isOff={state.busy}
         aria-disabled={isIncomplete || undefined}
-        className={styles.submit}
+        className={`${styles.submit} ${isIncomplete ? styles.incomplete : ''}`}
       >
         {submitLabel}
       </Button>

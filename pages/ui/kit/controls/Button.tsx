@@ -25,7 +25,12 @@ export function Button({
 }: ButtonProps) {
   const look = kind === 'link' ? styles.link : `${styles.button} ${styles[kind]} ${styles[size]}`;
   return (
-    <button type="button" {...rest} {...(isOff && OFF)} className={`${look} ${className}`}>
+    <button
+      type="button"
+      {...rest}
+      {...(isOff && OFF)}
+      className={`${look} ${isOff ? styles.off : ''} ${className}`}
+    >
       {icon && <Icon name={icon} size={size === 'small' ? 14 : 16} />}
       {children}
     </button>
