@@ -135,6 +135,9 @@ export function ReaderPage({ place, feed, onSaved }: ReaderPageProps) {
               />
             )}
           </div>
+          <p role="status" data-no-i18n="" className="read-out">
+            {recSubscribe.done}
+          </p>
           {queue && menu && (
             <ItemContextMenu {...menu} queue={queue} onClose={() => setMenu(undefined)} />
           )}

@@ -21,6 +21,8 @@ export interface RecSubscribe {
   /** By the feed's address. */
   readonly subs: Readonly<Partial<Record<string, SubscribeState>>>;
   subscribe(show: Pick<ShowRef, 'feedUrl' | 'title'>): void;
+  /** In words, that it worked: the show's card may be gone by then. */
+  readonly done: string;
   readonly hint: SubscribeHint | null;
   dismiss(): void;
 }
@@ -40,6 +42,7 @@ export function useRecSubscribe(): RecSubscribe {
   const { reader, isSignedIn, signIn, subscriptions } = useShowTools();
   const [subs, setSubs] = useState<RecSubscribe['subs']>({});
   const [hint, setHint] = useState<SubscribeHint | null>(null);
+  const [done, setDone] = useState('');
   const running = useRef(new Set<string>());
   const sources = useObservable(subscriptions, (state) => state.sources);
 
@@ -68,11 +71,15 @@ export function useRecSubscribe(): RecSubscribe {
     running.current.add(feedUrl);
     const note = (sub: SubscribeState) => setSubs((before) => ({ ...before, [feedUrl]: sub }));
     setHint(null);
+    setDone('');
     note({ busy: true });
     const result = await subscribeTo(reader, feedUrl);
     running.current.delete(feedUrl);
     note(result);
-    if (!('failed' in result)) return;
+    if (!('failed' in result)) {
+      setDone(`${localize('已订阅')} ${title}`);
+      return;
+    }
     const { failed } = result;
     setHint({
       text: hintText(title, failed),
@@ -80,5 +87,11 @@ export function useRecSubscribe(): RecSubscribe {
     });
   }
 
-  return { subs, subscribe: (show) => void subscribe(show), hint, dismiss: () => setHint(null) };
+  return {
+    subs,
+    subscribe: (show) => void subscribe(show),
+    done,
+    hint,
+    dismiss: () => setHint(null),
+  };
 }
