@@ -62,7 +62,7 @@ const DemoSentence = () => (
           )}
           {post}
         </span>
-        {k && <small>{k}</small>}
+        {k && <small aria-hidden>{k}</small>}
       </span>
     ))}
   </p>

@@ -56,7 +56,12 @@ export function WordLine({ analysis, display, lit, opened = -1, only, onWord }: 
         <span className={styles.upper}>
           <MarkedText text={upper} isRuled={isRuled} mark={mark} color={mark && colors[mark.cat]} />
         </span>
-        {reserve.twoRows && <span className={styles.lower}>{lower}</span>}
+        {/* Its reading was heard already. */}
+        {reserve.twoRows && (
+          <span aria-hidden className={styles.lower}>
+            {lower}
+          </span>
+        )}
       </>
     );
     const place = {

@@ -62,7 +62,12 @@ export function WordRows({
         ) : (
           <span className={rule}>{upper}</span>
         )}
-        {lower && <span className={styles.lower}>{lower}</span>}
+        {/* Its reading was heard already. */}
+        {lower && (
+          <span aria-hidden className={styles.lower}>
+            {lower}
+          </span>
+        )}
       </>
     );
     const isSilent = analysis.blocks[index]?.kind === 'punct';
