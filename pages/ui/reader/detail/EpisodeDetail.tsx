@@ -58,7 +58,8 @@ export function EpisodeDetail({ item, isHome, onSaved }: EpisodeDetailProps) {
   const { key, summary, hasTranscript } = item;
   const isDone = isPrepDone(item);
   const transcript = useTranscriptLines(key, isDone, item.language);
-  const bytes = useItemBytes(key, isDone);
+  // What is left without its sound is no download.
+  const bytes = useItemBytes(key, isDone && item.prepError !== 'evicted');
   const savedLines = useSavedLinesByItem(useSavedItems().lines).get(key) ?? NO_LINES;
   const lang = normalizeLangCode(item.language) ?? undefined;
   const origin = hasTranscript ? '自带文稿' : '自动转写';
