@@ -86,6 +86,7 @@ export function Tile({ show, title, path, caption, share, from, onOpen, onMenu }
         aria-label={localizeWith('打开 {s}', { s: title })}
         aria-describedby={captionId}
         title={path}
+        data-no-i18n-attrs=""
         onClick={onOpen}
         onContextMenu={(event) => {
           if (!onMenu) return;

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
-import { localizeWith } from '../../../../src/i18n';
+import { localize, localizeWith } from '../../../../src/i18n';
 import { revealInFolderLabel } from '../../../../src/platform/systemWords';
 import type { PageView } from '../../frame';
 import {
@@ -77,8 +77,9 @@ export function SourcePage(props: SourcePageProps) {
   const sourceActions = (
     <>
       <IconButton
-        label={revealInFolderLabel()}
+        label={localize(revealInFolderLabel())}
         title={path}
+        data-no-i18n-attrs=""
         icon="folderOpen"
         onClick={() => void props.reveal(path)}
       />

@@ -78,7 +78,7 @@ export function SubtitleMenu({ state, film, transcriber }: SubtitleMenuProps) {
             <div role="radiogroup" aria-label="字幕">
               {filesOf(subs).map(({ path, name, label }) => (
                 // Each episode may have its "English.srt", in a folder of its own.
-                <label key={path} className={styles.file} title={path}>
+                <label key={path} className={styles.file} title={path} data-no-i18n-attrs="">
                   <input
                     type="radio"
                     name={group}
