@@ -1,5 +1,5 @@
 import type { BaseWindow, MenuItemConstructorOptions } from 'electron';
-import { REPEAT_COUNTS } from '../../src/settings/speedAndRepeat';
+import { MENU_SPEEDS, REPEAT_COUNTS } from '../../src/settings/speedAndRepeat';
 import { mt, mtPlay } from '../uiLang';
 
 /** What the menu mirrors of the application page. */
@@ -24,7 +24,6 @@ export interface MenuActions {
 
 type Item = MenuItemConstructorOptions;
 
-const SPEEDS = [0.5, 0.6, 0.7, 0.8, 0.9, 1, 1.25, 1.5];
 const LINE: Item = { type: 'separator' };
 
 /** The whole menu; on Windows it is one list, which the page's own button opens. */
@@ -122,7 +121,7 @@ export function menuTemplate(
     hint('每句结束自动暂停', 'autoPause', 'E'),
     menu(
       '语速',
-      SPEEDS.map((speed) => command(`${speed}×`, `speed:${speed}`)),
+      MENU_SPEEDS.map((speed) => command(`${speed}×`, `speed:${speed}`)),
     ),
     LINE,
     hint('收藏这句', 'saveLine', 'B'),

@@ -5,9 +5,9 @@ export { allowedOrigin, type GuardedSession, guard, guardedSession } from './gua
 export { createHostGate, type HostGate } from './hostGate';
 export { NO_FULL_TEXT, noFullText } from './noFullText';
 export { relayAsFetched } from './relayFeed';
+export { SITE_ANSWER_MS } from './siteLimits';
 export {
   createWeb,
-  FETCH_MS,
   type FetchReply,
   HostPaused,
   metaOf,

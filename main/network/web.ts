@@ -4,11 +4,10 @@ import type { FeedMeta } from '../../src/reader/records';
 import { deployment } from '../../src/settings/deployment';
 import type { WebBody } from '../../src/textEncoding';
 import { backoffOf, type HostGate } from './hostGate';
+import { SITE_ANSWER_BYTES, SITE_ANSWER_MS } from './siteLimits';
 import type { WebFetch } from './webFetch';
 
 const USER_AGENT = `Mozilla/5.0 (compatible; Tessaline/0.1; +${deployment.siteUrl})`;
-export const FETCH_MS = 20_000;
-const MAX_BYTES = 31_457_280;
 
 export interface FetchReply extends WebBody {
   /** Where redirects led. */
@@ -51,7 +50,7 @@ export interface WebDeps {
 
 export async function readBody(
   body: ReadableStream<Uint8Array> | null,
-  most = MAX_BYTES,
+  most = SITE_ANSWER_BYTES,
 ): Promise<Uint8Array> {
   const chunks: Uint8Array[] = [];
   let total = 0;
@@ -74,7 +73,7 @@ export function createWeb({ fetch, gate, now, relay }: WebDeps): Web {
     requireOpen(address);
     const response = await fetch(address, {
       headers: { 'user-agent': USER_AGENT, ...headers },
-      signal: AbortSignal.timeout(FETCH_MS),
+      signal: AbortSignal.timeout(SITE_ANSWER_MS),
       onRedirect: requireOpen,
     }).catch((error: unknown) => {
       throw error instanceof HostPaused ? error : new Unreachable(messageOf(error));

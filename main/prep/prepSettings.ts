@@ -1,4 +1,6 @@
+import { GIGABYTE } from '../../src/bytes/gigabyte';
 import type { ReaderSetting, SourceSwitches } from '../../src/reader/records';
+import { USUAL_ROOM } from '../../src/transcription/roomForDownloads';
 import {
   readTranscribeSettings,
   type TranscribeSettings,
@@ -21,9 +23,6 @@ export interface PrepSettings
   readonly keep1: readonly string[];
 }
 
-const GIGABYTE = 1_000_000_000;
-const DEFAULT_GIGABYTES = 10;
-
 export function readPrepSettings(
   desktop: ReaderSetting | null,
   switches: Readonly<Record<string, SourceSwitches>>,
@@ -42,8 +41,7 @@ export function readPrepSettings(
     language: transcribeLanguage,
     studyLang,
     model: isSpeechModel(transcribeModel) ? transcribeModel : DEFAULT_MODEL,
-    limitBytes:
-      (typeof cacheGB === 'number' && cacheGB > 0 ? cacheGB : DEFAULT_GIGABYTES) * GIGABYTE,
+    limitBytes: (typeof cacheGB === 'number' && cacheGB > 0 ? cacheGB : USUAL_ROOM) * GIGABYTE,
     prepOn: keysWith(({ prep }) => prep === true),
     prepOff: keysWith(({ prep }) => prep === false),
     keep1: keysWith(({ keep1 }) => keep1 === true),

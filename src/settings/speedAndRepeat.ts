@@ -21,6 +21,11 @@ export const SPEED_MIN = 0.5;
 export const SPEED_MAX = 2.5;
 export const SPEED_STEP = 0.05;
 
+/** The bars of the speed chooser. */
+export const SPEED_CHOICES = [0.5, 0.75, 0.9, 1, 1.25, 1.5, 2, 2.5] as const;
+/** The speeds in the application menu. */
+export const MENU_SPEEDS = [0.5, 0.6, 0.7, 0.8, 0.9, 1, 1.25, 1.5] as const;
+
 export const isValidSpeed = (value: unknown): value is number =>
   typeof value === 'number' && value >= SPEED_MIN && value <= SPEED_MAX;
 

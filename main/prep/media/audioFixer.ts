@@ -1,6 +1,7 @@
 // Makes the sound of films playable that browsers cannot decode.
 import { mkdir, readdir, stat } from 'node:fs/promises';
 import { dirname, join, parse } from 'node:path';
+import { GIGABYTE } from '../../../src/bytes/gigabyte';
 import { findSoundIn, soundTracksOf } from '../../../src/local/soundTracks';
 import type { FilmCopies, PreparedFiles } from '../../../src/reader/records';
 import { shareRun } from '../../../src/state/sharedRun';
@@ -22,7 +23,6 @@ interface AudioFixerDeps {
 
 /** What browsers can't decode of the sound that films have. */
 const NEEDS_FIX = ['ac3', 'eac3', 'dts', 'truehd', 'mp2', 'alac'];
-const GIGABYTE = 1_000_000_000;
 
 /** Whoever plays a copy uses it, also long after it was made. */
 export async function noteFixedUse(userData: string, file: string): Promise<void> {

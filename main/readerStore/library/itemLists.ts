@@ -1,3 +1,4 @@
+import { BEGUN_ON_HOME } from '../../../src/reader/begunOnHome';
 import type { ItemQuery, ReaderItem } from '../../../src/reader/records';
 import type { Database, SqlValue, Statement } from '../../data/database';
 import { LIST_COLUMNS, NEWEST_FIRST, readerItem, selectItems } from '../itemRows';
@@ -6,7 +7,6 @@ import type { ItemLists } from '../readerStore';
 import { isOpen, openSince } from '../unreadQuery';
 import { createItemChanges } from './itemChanges';
 
-const CONTINUING = 3;
 const SUBSCRIBED = 'i.source_key not in (select key from browsed_sources)';
 
 export function createItemLists(db: Database, now: () => number): ItemLists {
@@ -15,7 +15,7 @@ export function createItemLists(db: Database, now: () => number): ItemLists {
     where ${SUBSCRIBED} and (${isOpen('i')} or i.key in (select value from json_each(?2)))
     ${NEWEST_FIRST}`);
   const begun = db.prepare(`${listed}
-    where i.position_sec > 0 and i.finished_at is null order by i.read_at desc limit ${CONTINUING}`);
+    where i.position_sec > 0 and i.finished_at is null order by i.read_at desc limit ${BEGUN_ON_HOME}`);
   const all = db.prepare(`${listed} where ${SUBSCRIBED} ${NEWEST_FIRST}`);
   const ofSource = db.prepare(`${listed} where i.source_key = ? ${NEWEST_FIRST}`);
   const atLine = createLineCounter(db);

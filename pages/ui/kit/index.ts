@@ -119,7 +119,6 @@ export {
   formatSpeed,
   mtSourceLabel,
   REPEAT_CHOICES,
-  SPEED_CHOICES,
   SPEED_RANGE,
 } from './playback/speed';
 export { useSpaceToggle } from './playback/useSpaceToggle';

@@ -4,7 +4,7 @@ import type { Innertube, YT, YTNodes } from 'youtubei.js';
 import { messageOf } from '../../../../src/outsideData/messageOf';
 import { loadOnce } from '../../../../src/state/loadOnce';
 import { CHANNEL_ID, pageUrlOf, type YoutubeTarget } from '../../../../src/youtube/address';
-import { FETCH_MS, type WebFetch } from '../../../network';
+import { SITE_ANSWER_MS, type WebFetch } from '../../../network';
 import type { ChannelInfo, ChannelVideo } from './channelVideos';
 
 export interface VideoPage {
@@ -42,7 +42,7 @@ function toLibraryFetch(fetch: WebFetch): typeof globalThis.fetch {
       method: init?.method ?? request?.method ?? 'GET',
       headers: Object.fromEntries(headers),
       ...(typeof body === 'string' && body !== '' && { body }),
-      signal: AbortSignal.timeout(FETCH_MS),
+      signal: AbortSignal.timeout(SITE_ANSWER_MS),
     });
   };
 }

@@ -1,6 +1,6 @@
+import { GIGABYTE } from '../../../../src/bytes/gigabyte';
 import { uiLocale } from '../../../../src/i18n';
 
-const GIGABYTE = 1_000_000_000;
 const MEGABYTE = 1_000_000;
 
 /** "12 MB", "1.4 GB", as the interface language writes it. */

@@ -7,9 +7,6 @@ import {
 
 export const SPEED_RANGE = { min: SPEED_MIN, max: SPEED_MAX, step: SPEED_STEP } as const;
 
-/** The bars of the speed chooser. */
-export const SPEED_CHOICES = [0.5, 0.75, 0.9, 1, 1.25, 1.5, 2, 2.5] as const;
-
 export const REPEAT_CHOICES: readonly number[] = REPEAT_COUNTS.filter((count) => count !== 'loop');
 
 export function clampSpeed(value: unknown): number {

@@ -1,14 +1,15 @@
 import { useState } from 'react';
+import { GIGABYTE } from '../../../../src/bytes/gigabyte';
 import { revealInFolderLabel } from '../../../../src/platform/systemWords';
 import type { StorageUse } from '../../../../src/reader/records';
+import { ROOM_CHOICES } from '../../../../src/transcription/roomForDownloads';
 import { TRANSCRIBE_DEFAULTS } from '../../../../src/transcription/transcribeSettings';
 import { Button, formatBytes, Segmented, Sheet, useObservable } from '../../kit';
 import { SettingsBlock, SettingsNote, SettingsRow, SettingsSwitchRow } from '../rows';
 import { useSettingsTools } from '../settingsTools';
 import styles from './StorageSheet.module.css';
 
-const GIGABYTE = 1_000_000_000;
-const LIMITS = [2, 5, 10, 20].map((gigabytes) => gigabytes * GIGABYTE);
+const LIMITS = ROOM_CHOICES.map((gigabytes) => gigabytes * GIGABYTE);
 
 interface StorageSheetProps {
   /** Bytes. */

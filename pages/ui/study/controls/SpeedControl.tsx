@@ -1,12 +1,6 @@
 import { type CSSProperties, useRef, useState } from 'react';
-import {
-  clampSpeed,
-  formatSpeed,
-  Popover,
-  RangeSlider,
-  SPEED_CHOICES,
-  SPEED_RANGE,
-} from '../../kit';
+import { SPEED_CHOICES } from '../../../../src/settings/speedAndRepeat';
+import { clampSpeed, formatSpeed, Popover, RangeSlider, SPEED_RANGE } from '../../kit';
 import { BarButton } from './BarButton';
 import styles from './popovers.module.css';
 

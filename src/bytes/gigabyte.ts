@@ -1,0 +1,1 @@
+export const GIGABYTE = 1_000_000_000;
