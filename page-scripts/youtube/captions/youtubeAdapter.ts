@@ -21,6 +21,7 @@ import {
 import { type CsCommand, parseHookMessage, postToHook, type TracksMessage } from '../hookMessages';
 import { createCaptionCache } from './captionCache';
 import { createCaptionRequests } from './captionRequests';
+import { followAddress } from './followAddress';
 import { createSitePlayer, type SitePlayer } from './sitePlayer';
 import { createTrackLoader } from './trackLoader';
 import { choosePrimary, chooseSecondary, hasTrack } from './tracksForLearner';
@@ -29,8 +30,8 @@ import { choosePrimary, chooseSecondary, hasTrack } from './tracksForLearner';
 const CHECK_MS = 100;
 /** The site's own, on each of its pages. */
 const ARRIVED_EVENT = 'yt-navigate-finish';
-const WAIT_NOTICE_MS = 3000;
 const YT_ACTIVE_ATTR = 'data-kiv-yt-active';
+
 export interface YoutubeAdapterDeps {
   readonly post?: (command: CsCommand) => void;
   /** The video in the address bar. */
@@ -78,6 +79,10 @@ function createCall<Args extends readonly unknown[]>() {
   };
 }
 
+/** Tells one announcement of tracks from the next. */
+const keyOf = ({ videoId, tracks }: TracksMessage) =>
+  `${videoId}|${tracks.map(({ lang, kind }) => `${lang}:${kind}`).join(',')}`;
+
 export function createYoutubeAdapter(
   getPref: () => string,
   deps: YoutubeAdapterDeps,
@@ -104,32 +109,18 @@ export function createYoutubeAdapter(
   const absences = createCall<[string | null]>();
 
   const loads = createNewest();
-  let lastLoadId: string | null = null;
-  let lastMessage: TracksMessage | null = null;
-  /** Tells one announcement of tracks from the next. */
-  let current = '';
-  let isAbsent = false;
-  /** The address bar shows a video whose tracks are not known yet. */
-  let waiting: { readonly videoId: string; readonly since: number } | null = null;
-  let isWaitShown = false;
-  let hasStrayed = false;
-  let wasWatching = true;
-  let isStopped = false;
-  let timer: ReturnType<typeof setInterval> | undefined;
+  const life = new AbortController();
+  /** The last tracks that were announced. `isOld`: they are to be loaded again, even if they are the same. */
+  let announced: { readonly message: TracksMessage; readonly isOld: boolean } | null = null;
 
   const mark = (isOn: boolean) => document.documentElement?.toggleAttribute(YT_ACTIVE_ATTR, isOn);
 
   async function load(message: TracksMessage): Promise<void> {
-    if (isStopped) return;
+    if (life.signal.aborted) return;
     const isNewest = loads.begin();
     const { videoId, title, tracks } = message;
     const isLive = () => isNewest() && watchId() === videoId;
-    waiting = null;
-    isWaitShown = false;
-    hasStrayed = false;
-    isAbsent = false;
-    if (videoId !== lastLoadId) {
-      lastLoadId = videoId;
+    if (address.load(videoId)) {
       player.restart();
       mark(false);
       clears.tell();
@@ -145,7 +136,7 @@ export function createYoutubeAdapter(
       nativeLang: deps.nativeLang?.() ?? getPref(),
     });
     if (choice.lang === null) {
-      isAbsent = true;
+      address.nothingToStudy();
       mark(false);
       absences.tell(choice.spoken);
       return;
@@ -181,57 +172,35 @@ export function createYoutubeAdapter(
     REPORT_GAP_MS,
     () => 'tracks',
     (message) => {
-      const { videoId, tracks } = message;
-      const key = `${videoId}|${tracks.map(({ lang, kind }) => `${lang}:${kind}`).join(',')}`;
+      const isKnown = announced && !announced.isOld && keyOf(announced.message) === keyOf(message);
       // The learner may have left the video while they were held back.
-      if (key === current || watchId() !== videoId) return;
-      current = key;
-      lastMessage = message;
+      if (isKnown || watchId() !== message.videoId) return;
+      announced = { message, isOld: false };
       void load(message);
     },
   );
 
   const askForTracks = () => post({ type: 'REQUEST_TRACKS' });
 
-  function leaveVideo(): void {
-    current = '';
-    lastLoadId = null;
-    waiting = null;
-    hasStrayed = false;
-    loads.drop();
-    mark(false);
-  }
+  const loadAgain = () => {
+    if (announced) announced = { ...announced, isOld: true };
+  };
 
-  /** The address bar shows another video than the one that is loaded. */
-  function waitForTracks(videoId: string): void {
-    mark(false);
-    hasStrayed = true;
-    if (waiting?.videoId !== videoId) waiting = { videoId, since: Date.now() };
-    if (isAbsent || isWaitShown || Date.now() - waiting.since < WAIT_NOTICE_MS) return;
-    isWaitShown = true;
-    statuses.tell(WAIT_NOTICE);
-  }
-
-  function returnToVideo(): void {
-    waiting = null;
-    if (!hasStrayed) return;
-    hasStrayed = false;
-    current = '';
-    if (isWaitShown) statuses.tell('');
-    isWaitShown = false;
-    askForTracks();
-  }
-
-  function check(): void {
-    const videoId = watchId();
-    const isBack = videoId !== null && !wasWatching;
-    if (!videoId && wasWatching) leaveVideo();
-    wasWatching = videoId !== null;
-    if (isBack) askForTracks();
-    if (!videoId || !lastLoadId) return;
-    if (videoId === lastLoadId) returnToVideo();
-    else waitForTracks(videoId);
-  }
+  const address = followAddress(watchId, {
+    onVideo: askForTracks,
+    onOther: () => mark(false),
+    onLate: () => statuses.tell(WAIT_NOTICE),
+    onBack(wasLate) {
+      loadAgain();
+      if (wasLate) statuses.tell('');
+      askForTracks();
+    },
+    onGone() {
+      loadAgain();
+      loads.drop();
+      mark(false);
+    },
+  });
 
   return {
     player,
@@ -241,21 +210,20 @@ export function createYoutubeAdapter(
     onClear: clears.add,
     onAbsent: absences.add,
     start() {
-      addEventListener('message', hear);
+      const { signal } = life;
+      addEventListener('message', hear, { signal });
       // On a busy machine the next check comes late.
-      document.addEventListener(ARRIVED_EVENT, check);
-      timer = setInterval(check, CHECK_MS);
+      document.addEventListener(ARRIVED_EVENT, address.check, { signal });
+      const timer = setInterval(address.check, CHECK_MS);
+      signal.addEventListener('abort', () => clearInterval(timer));
       askForTracks();
     },
     stop() {
-      isStopped = true;
+      life.abort();
       loads.drop();
-      removeEventListener('message', hear);
-      document.removeEventListener(ARRIVED_EVENT, check);
-      clearInterval(timer);
     },
     reload() {
-      if (lastMessage && watchId() === lastMessage.videoId) void load(lastMessage);
+      if (announced && watchId() === announced.message.videoId) void load(announced.message);
     },
   };
 }

@@ -1,3 +1,4 @@
+import { TAKE_DAYS, TAKE_DAYS_LABELS } from '../../../../src/settings/keptRecordings';
 import type { Settings } from '../../../../src/settings/settings';
 import { saveSettings } from '../../../../src/settings/settingsStore';
 import { type RepeatCount, speedLabel } from '../../../../src/settings/speedAndRepeat';
@@ -11,11 +12,7 @@ const PROGRESS = [
   { value: 'ticks', label: '整集刻度' },
 ] as const;
 
-const KEPT_DAYS = [
-  { value: 7, label: '7 天' },
-  { value: 15, label: '15 天' },
-  { value: 30, label: '30 天' },
-] as const;
+const KEPT_DAYS = TAKE_DAYS.map((days) => ({ value: days, label: TAKE_DAYS_LABELS[days] }));
 
 const countText = (count: RepeatCount) => (count === 'loop' ? '一直' : `${count} 遍`);
 
