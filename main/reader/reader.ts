@@ -1,7 +1,7 @@
 import { join } from 'node:path';
 import { Worker } from 'node:worker_threads';
 import { app, ipcMain, powerMonitor } from 'electron';
-import { hostRequests } from '../../src/account/accountRequests';
+import { hostRequests } from '../../src/account/requests';
 import { reader as channels } from '../../src/bridge/channels/reader';
 import { isRecord } from '../../src/outsideData/checks';
 import { atMostEvery } from '../../src/state/atMostEvery';

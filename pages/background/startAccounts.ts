@@ -1,8 +1,8 @@
 // The account, whose data is open, and the sync: built here, and driven by the page's events.
 import type { AccountResult } from '../../src/account/accountReplies';
-import { hostRequests } from '../../src/account/accountRequests';
 import { accountStatusItem } from '../../src/account/accountState';
 import { applyReaderPolicy } from '../../src/account/readerPolicy';
+import { hostRequests } from '../../src/account/requests';
 import { scopeIndexedDb } from '../../src/account/scopedDatabases';
 import { type HostedBackend, hasAccounts } from '../../src/account/secondServer';
 import type { Bridge } from '../../src/bridge/channels';

@@ -5,7 +5,7 @@ export {
   MAX_INSIGHT_MS,
   validateInsightEvent,
 } from './events';
-export { insightRequests } from './requests';
+export { insightRequests, LONGEST_ACTION_MS } from './requests';
 export { createScreenTimer, type ScreenTimer, screenName } from './screenTimer';
 export {
   CODE_PATTERN,

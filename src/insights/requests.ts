@@ -10,6 +10,9 @@ import {
 const isAction = (value: unknown): value is InsightAction => isOneOf(INSIGHT_ACTIONS, value);
 const isError = (value: unknown): value is InsightError => isOneOf(INSIGHT_ERRORS, value);
 
+/** No action takes longer. */
+export const LONGEST_ACTION_MS = 600_000;
+
 /** What is wrong with a detail costs only the detail. */
 const detail = unchecked<string | undefined>();
 const amount = unchecked<number | undefined>();

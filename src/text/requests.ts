@@ -16,7 +16,7 @@ const MOST_KATAKANA_WORDS = 300;
 const isWordList = (value: unknown): value is readonly string[] =>
   isTextList(value) && value.length <= MOST_KATAKANA_WORDS;
 
-const MOST_RULES = 300;
+export const MOST_RULES = 300;
 const LONGEST_RULE_ID = 80;
 const isRuleList = (value: unknown): value is readonly string[] =>
   isTextList(value) &&

@@ -26,7 +26,12 @@ export {
   type TranslatePatch,
   viewOfTranslateConfig,
 } from './translateConfig';
-export type { BatchRequest, LanguagePair, TranslateRequest } from './translateRequest';
+export {
+  type BatchRequest,
+  type LanguagePair,
+  MOST_TEXTS,
+  type TranslateRequest,
+} from './translateRequest';
 export {
   type TranslateStatus,
   type TranslateUsage,

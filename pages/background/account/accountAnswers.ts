@@ -1,5 +1,5 @@
 import type { AccountResult } from '../../../src/account/accountReplies';
-import { accountRequests } from '../../../src/account/accountRequests';
+import { accountRequests } from '../../../src/account/requests';
 import { isForeignUi, uiLang } from '../../../src/i18n';
 import { answersTo, isExtensionPage, type RequestTable } from '../routeMessages';
 import type { AccountService } from './accountService';

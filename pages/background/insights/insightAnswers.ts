@@ -1,8 +1,11 @@
-import { CODE_PATTERN, insightRequests, PLATFORM_PATTERN } from '../../../src/insights';
+import {
+  CODE_PATTERN,
+  insightRequests,
+  LONGEST_ACTION_MS,
+  PLATFORM_PATTERN,
+} from '../../../src/insights';
 import { answersTo, type RequestTable } from '../routeMessages';
 import type { Insights } from './insights';
-
-const LONGEST_MS = 600_000;
 
 /** A number above 0 and not above the most, rounded; else another one. */
 const readAmount = (value: unknown, most: number, otherwise: number) =>
@@ -21,7 +24,7 @@ export const insightAnswers = (insights: Insights): RequestTable =>
         code: readMatching(code, CODE_PATTERN),
         platform: readMatching(platform, PLATFORM_PATTERN),
       };
-      void insights.bump(name, readAmount(n, 1000, 1), parts, readAmount(ms, LONGEST_MS, 0));
+      void insights.bump(name, readAmount(n, 1000, 1), parts, readAmount(ms, LONGEST_ACTION_MS, 0));
       return { ok: true };
     },
     error({ name, code }) {

@@ -1,5 +1,5 @@
-import { syncRequests } from '../../../src/account/accountRequests';
 import { accountPrefsItem, isLinesSyncOn, syncStatusItem } from '../../../src/account/accountState';
+import { syncRequests } from '../../../src/account/requests';
 import { fromPages } from '../../../src/background/request';
 import { uiLang } from '../../../src/i18n';
 import type { AccountService } from '../account';

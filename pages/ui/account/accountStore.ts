@@ -4,9 +4,9 @@ import type {
   MarketingResult,
   SyncStatusView,
 } from '../../../src/account/accountReplies';
-import { accountRequests, syncRequests } from '../../../src/account/accountRequests';
 import { accountStatusItem, syncStatusItem } from '../../../src/account/accountState';
 import { throwawayPassword } from '../../../src/account/authReturn';
+import { accountRequests, syncRequests } from '../../../src/account/requests';
 import { NO_ACCOUNT_TEXT, type OtpPurpose } from '../../../src/account/signInRules';
 import type { Bridge } from '../../../src/bridge/channels';
 import { messageOf } from '../../../src/outsideData/messageOf';

@@ -1,12 +1,12 @@
 // Signing in at another service: its page opens in the system's sheet or browser, and returns here.
 import type { AccountResult } from '../../../src/account/accountReplies';
-import { accountRequests } from '../../../src/account/accountRequests';
 import {
   readAuthCallbackUrl,
   SIGN_IN_FAILED,
   SIGN_IN_TOO_LATE,
   SIGN_IN_WAIT_MS,
 } from '../../../src/account/authReturn';
+import { accountRequests } from '../../../src/account/requests';
 import type { OAuthProvider } from '../../../src/account/signInRules';
 import type { Bridge } from '../../../src/bridge/channels';
 import type { AuthReturn, NativeAuthResult } from '../../../src/bridge/channels/app';

@@ -1,2 +1,7 @@
 export { applicationTables, createShippedTables } from './shippedTables';
-export { type ConvertedLine, createTextConverter, type GlossQuery } from './textConverter';
+export {
+  type ConvertedLine,
+  createTextConverter,
+  type GlossQuery,
+  MOST_GLOSSES,
+} from './textConverter';

@@ -13,7 +13,8 @@ import {
   wordsToLookUp,
 } from '../words';
 
-const MOST_GLOSSES = 50;
+/** So many words are glossed at once. */
+export const MOST_GLOSSES = 50;
 const TRANSLATOR_WAIT_MS = 2500;
 const BAD_REQUEST = '请求格式不对';
 

@@ -24,7 +24,7 @@ export const createSampleService = (mood: string | null) => ({
   id: 'gallery',
   async sendMessage({ type }: BackgroundMessage): Promise<unknown> {
     if (type === 'AI_FEEDBACK') return { ok: true };
-    if (type !== 'AI_EXPLAIN') return {};
+    if (type !== 'AI_EXPLAIN') return undefined;
     if (mood === 'slow') return new Promise(() => {});
     return FAILURES[mood ?? ''] ?? ANSWER;
   },

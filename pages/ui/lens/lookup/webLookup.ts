@@ -2,7 +2,7 @@ import { truncate } from '../../../../src/core/truncate';
 import { type SavedWord, savedWordId, sentenceAround } from '../../../../src/saved';
 import { isChinese } from '../../../../src/settings/langPacks';
 import { inBackground } from '../../../../src/state/inBackground';
-import type { GlossQuery } from '../../../../src/text/conversion';
+import { type GlossQuery, MOST_GLOSSES } from '../../../../src/text/conversion';
 import { textRequests } from '../../../../src/text/requests';
 import type { Word } from '../../../../src/text/words';
 import {
@@ -16,8 +16,6 @@ import type { CvLine } from '../cvLine';
 import type { LookupCard } from './lookupCard';
 
 const LONGEST_TITLE = 120;
-/** So many words the background page takes at once. */
-const MOST_GLOSSES = 50;
 const LONGEST_URL = 2000;
 
 type WordToSave = Omit<SavedWord, 'id' | 'savedAt'> & { readonly reading: string };

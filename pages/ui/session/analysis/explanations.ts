@@ -2,11 +2,11 @@ import {
   type ExplainReply,
   type ExplainService,
   explainRequests,
+  MOST_RULES,
 } from '../../../../src/text/requests';
 import type { RuleNote, RuleNotes } from '../../../../src/text/rules';
 
 const RETRY_MS = 300_000;
-const MOST_IDS = 300;
 
 /** Whether it helps to ask again later. A limit that ends is asked again then. */
 const EXPLAIN_RETRY: Readonly<Record<ExplainService['state'], boolean>> = {
@@ -68,7 +68,7 @@ export function createExplanations(deps: {
   async function need(ruleIds: readonly string[]) {
     const isOpen = (id: string) =>
       !memory.notes[id] && !memory.unexplained.has(id) && !waiting.has(id);
-    const ids = ruleIds.filter(isOpen).slice(0, MOST_IDS);
+    const ids = ruleIds.filter(isOpen).slice(0, MOST_RULES);
     if (ids.length === 0 || !deps.isWanted() || isAsking || isClosed) return;
     isAsking = true;
     const reply = await request(ids);

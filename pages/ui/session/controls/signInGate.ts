@@ -1,9 +1,9 @@
-import { accountRequests } from '../../../../src/account/accountRequests';
 import {
   type AccountStatus,
   hasLocalStudyData,
   isSignedIn,
 } from '../../../../src/account/accountState';
+import { accountRequests } from '../../../../src/account/requests';
 import {
   SIGN_IN_PROMPTS,
   type SignInPrompt,

@@ -4,11 +4,11 @@ import {
   createScreenTimer,
   type InsightAction,
   insightRequests,
+  LONGEST_ACTION_MS,
   PLATFORM_PATTERN,
   type ScreenTimer,
 } from '../../../../src/insights';
 
-const LONGEST_ACTION_MS = 600_000;
 const ERROR_PAUSE_MS = 60_000;
 
 /** Counts an action. `code` tells which, `platform` the kind of media it was about. */

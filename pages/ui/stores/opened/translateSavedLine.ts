@@ -4,12 +4,11 @@ import { loadSettings } from '../../../../src/settings/settingsStore';
 import { wordToTranslate } from '../../../../src/text/englishLookup';
 import { textRequests } from '../../../../src/text/requests';
 import {
+  MOST_TEXTS,
   translateInChunks,
   translationChunks,
   translationRequests,
 } from '../../../../src/translation';
-
-const MOST_AT_ONCE = 120;
 
 const answers = new Map<string, Promise<string | null>>();
 
@@ -100,7 +99,7 @@ export async function translateLongText(text: string, sourceLang: string): Promi
     const languages = await languagesFrom(sourceLang);
     if (!languages) return text;
     if (parts.length <= 1) return await translateSavedLine(text, sourceLang);
-    const req = { texts: parts.slice(0, MOST_AT_ONCE), ...languages };
+    const req = { texts: parts.slice(0, MOST_TEXTS), ...languages };
     const reply = await translationRequests.translateAll({ req });
     const found = 'texts' in reply ? reply.texts : [];
     const translated = await Promise.all(
