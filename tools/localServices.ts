@@ -8,7 +8,7 @@ import type { Deployment } from '../src/settings/deployment';
 import { explainedRules } from '../src/text/rules/builtin/notes';
 
 /** Another one brings changed notes to installations that keep them. */
-const NOTES_VERSION = '2';
+const NOTES_VERSION = '3';
 
 /** They know the rules' own notes, and the account of starts without a sign-in. */
 export async function startLocalServices(options: ServicesOptions = {}): Promise<Services> {

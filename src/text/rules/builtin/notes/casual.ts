@@ -137,7 +137,7 @@ export const casual = {
   'casual.monda': note(
     '早いもんだ',
     ['……啊，表示感慨；也说“本来就……”', '真快啊'],
-    ['Tells with feeling how things are, or ought to be', 'How early it is'],
+    ['Tells with feeling how things are, or ought to be', 'How time flies'],
   ),
   'casual.mon': note(
     '知らないもん',
