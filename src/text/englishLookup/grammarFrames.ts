@@ -82,16 +82,18 @@ const OPENING = /^(?:although|because|if|once|though|unless|until|when(?:ever)?|
 const TELLING = /^(?:(?:believe|know|mean|say|think)s?|believed|knew|said|thought)$/;
 const PARTICIPLES = listOf('become come overcome run');
 
-/** "When pressure drops", "if time permits", "light bends when …": nothing else can be their verb. */
-function isVerbOfClause({ words, at, textAt, tagAt }: Place): boolean {
-  const isOpened = OPENING.test(textAt(-2)) || (at === 1 && OPENING.test(textAt(1)));
-  const rest = words.slice(at + 1);
+/** "When pressure drops", "if time permits", "iron rusts when …": nothing else can be their verb. */
+function isVerbOfClause({ words, at, textAt, tagAt }: Place, offset = 0): boolean {
+  const isFirst = at + offset === 1;
+  const isOpened =
+    OPENING.test(textAt(offset - 2)) || (isFirst && OPENING.test(textAt(offset + 1)));
+  const rest = words.slice(at + offset + 1);
   const end = rest.findIndex(({ text }) => OPENING.test(text));
   return (
     isOpened &&
-    tagAt(0) === 'Plural' &&
-    /^(?:Adjective|Noun|Verb)$/.test(tagAt(-1)) &&
-    !NOMINAL.has(tagAt(1)) &&
+    tagAt(offset) === 'Plural' &&
+    /^(?:Adjective|Noun|Verb)$/.test(tagAt(offset - 1)) &&
+    !NOMINAL.has(tagAt(offset + 1)) &&
     !rest.slice(0, end < 0 ? undefined : end).some((word) => FINITE.has(tagOf(word)))
   );
 }
@@ -136,11 +138,13 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
       tags.has('Infinitive') &&
       ![UNCHANGED, PASTS, PARTICIPLES].some((all) => all.has(text)),
   ],
-  // "Heat causes pain."
+  // "Heat causes pain", "light hits the eye", "iron rusts when it's wet."
   [
     'n',
-    ({ at, tags, textAt, tagAt }) =>
-      at === 0 && tags.has('Verb') && tagAt(1) === 'Verb' && /\w{2}[^s]s$/.test(textAt(1)),
+    (place) =>
+      /^(?:Adjective|Verb)$/.test(place.tagAt(0)) &&
+      ((place.at === 0 && place.tagAt(1) === 'Verb' && /\w{2}[^s]s$/.test(place.textAt(1))) ||
+        isVerbOfClause(place, 1)),
   ],
   // "The most fleeting of all."
   [

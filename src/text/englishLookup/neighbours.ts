@@ -44,6 +44,12 @@ const WILDCARDS: Readonly<Record<string, string>> = {
   SCIENCE: oneOfThese(SCIENCE),
 };
 
+/** "Looked out of the window", "holds up to ten people": nobody looks out or is held up. */
+const notBefore: Readonly<Record<string, string>> = {
+  '~ out': '(?! of )',
+  '~ up': `(?! to ${WILDCARDS['#']} )`,
+};
+
 const escaped = (word: string) => word.replace(/[.?+^$[\]\\(){}|]/g, '\\$&');
 
 const isOpen = (neighbours: string) => neighbours.startsWith('~ *');
@@ -67,9 +73,7 @@ function findBetween(neighbours: string, use: WordUse): string | undefined {
   const isAnywhere = /^\w+$/.test(neighbours);
   const pattern = isAnywhere ? `${written}(?:'s)?` : written;
   const around = isAnywhere ? use.around.replace(ASIDES, '') : use.around;
-  // "Looked out of the window": nobody is told to look out.
-  const end = neighbours === '~ out' ? '(?! of )' : '';
-  const found = around.match(new RegExp(` ${pattern}${end} `));
+  const found = around.match(new RegExp(` ${pattern}${notBefore[neighbours] ?? ''} `));
   if (!found) return undefined;
   // "Keep the dog out", but in "keep dropping out" the second verb has the "out".
   const [, between = ''] = isOpen(neighbours) ? found : [];

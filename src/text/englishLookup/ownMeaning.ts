@@ -11,7 +11,8 @@ const BEGINS_ANEW =
   'we|were|what|when|where|which|while|who|will|with|without|would|yesterday|yet|you|your|\\w+ly';
 const THING = `(?!(?:${BEGINS_ANEW})\\b)[\\p{L}\\d]`;
 const THE = '(?:the|my|your|his|her|its|our|their|this|that|these|those|every|an?)';
-const NUMBER = '(?:\\d+|two|three|four|five|six|seven|eight|nine|ten|twelve|twenty|thirty)';
+const NUMBER =
+  '(?:\\d+|two|three|four|five|six|seven|eight|nine|ten|twelve|fifteen|twenty|thirty|forty|fifty|sixty|seventy|eighty|ninety)';
 const SPAN = '(?:second|minute|moment|hour|day|week|month|year)s?';
 
 /** Nothing comes behind their "in". */
@@ -94,6 +95,8 @@ const PATTERNS = [
 
   '\\[\\S+ due\\] to ',
   '\\[(?!way)\\w+ out\\] of ',
+  // "Holds up to ten people."
+  `\\[\\w+ up\\] to (?:${NUMBER}|an? (?:dozen|hundred|million|quarter|third|thousand|${SPAN})) `,
   '\\[as it is\\] (?!and|because|but|he|i|now|there|we)\\w',
   '\\[c(?:ame|omes|oming) again\\]',
   `\\[(?:chuck|jack|pack)(?:ed)? it in\\] ${THE} `,
