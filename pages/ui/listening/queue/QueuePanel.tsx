@@ -87,9 +87,11 @@ function QueuePanel({ queue, ...items }: QueuePanelProps) {
     };
   }, []);
 
-  const { now, next, played } = record;
+  const { now, next } = record;
   const isOfQueue = !current || now?.key === current.entry.key;
   const playing = isOfQueue ? now : current.entry;
+  // It may be in the player again.
+  const played = record.played.filter(({ key }) => key !== playing?.key);
   function play(entry: PlayQueueEntry) {
     if (entry.key === current?.entry.key) queue.toggleCurrent();
     else void queue.play(entry);
