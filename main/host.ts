@@ -3,7 +3,7 @@ import type { EventChannel } from '../src/bridge/channel';
 import type { GlobalKeyId } from '../src/platform/globalKeys';
 import type { OpenData } from './account/openData';
 import type { Log } from './lifecycle/fileLog';
-import type { HandOver } from './lifecycle/handOver';
+import type { HandOver } from './lifecycle/openedFromOutside';
 import type { RunMode } from './lifecycle/runMode';
 import type { BackgroundPageHost } from './windows/backgroundPage';
 import type { ChildWindow } from './windows/childWindows';

@@ -6,8 +6,8 @@ import { type KvStore, openKvStore } from '../data/kv';
 import { expireReader } from '../readerStore';
 import { desktopClassOf } from './desktopKeys';
 import { PERSONAL_AREAS } from './personalData';
-import type { Pointer } from './pointer';
 import { GUEST, LEGACY, type ScopeFolders } from './scopeFolders';
+import type { Pointer } from './whoseDataOpens';
 
 /** Decides whose data is open. A change of the open account is carried out by the next start. */
 export interface ScopeBackend {

@@ -7,8 +7,8 @@ import { syncFile, syncFolder } from '../data/durableFiles';
 import { type KvStore, openKvStore } from '../data/kv';
 import { moveSync } from '../data/move';
 import { PERSONAL_AREAS, personalItems } from './personalData';
-import { writePointer } from './pointer';
 import { LEGACY, migrationFolder, type ScopeFolders, writeJsonAtomic } from './scopeFolders';
+import { writePointer } from './whoseDataOpens';
 
 const READER_FILES = [
   'reader.sqlite',

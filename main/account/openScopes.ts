@@ -7,10 +7,10 @@ import { createScopeBackend, type ScopeBackend } from './accountSwitch';
 import { cleanRoot, migrateLegacy } from './dataBeforeAccounts';
 import { desktopClassOf } from './desktopKeys';
 import { holdsPersonalData } from './personalData';
-import { hasPointer, type Pointer, readPointer, writePointer } from './pointer';
 import { registerScopeIpc } from './scopeChannels';
 import { createScopedKv } from './scopedKv';
 import { createScopeFolders, isScopeId, LEGACY, type ScopeFolders } from './scopeFolders';
+import { hasPointer, type Pointer, readPointer, writePointer } from './whoseDataOpens';
 
 export interface Scopes {
   /** Null while nobody has claimed this machine's data. */

@@ -9,7 +9,7 @@ import {
   type HostIpc,
   hearSend,
 } from '../bridge/hostChannels';
-import { type NativeAuth, signInNatively } from './nativeAuth';
+import { type NativeAuth, signInNatively } from './signInSheet';
 
 /** The calls that stand on the bridge object itself. */
 export function registerAppChannels(

@@ -9,9 +9,9 @@ import { mainUiLang } from '../uiLang';
 import { interfaceLabel } from '../updates/interface';
 import { registerAppChannels } from './appChannels';
 import { createKeepAwake } from './keepAwake';
-import { loadNativeAuth } from './nativeAuth';
 import { createOpenPage } from './openPage';
 import { noteRunVersion } from './runVersion';
+import { loadNativeAuth } from './signInSheet';
 
 /** What stands on the bridge object itself. */
 export const application: HostFamily = {

@@ -19,7 +19,7 @@ import { createJobRunner } from '../threads';
 import { mt } from '../uiLang';
 import { createScanner, rootsOf, type ScannerDeps, saveRoots } from './scanner';
 import type { ScanJobs } from './scanWorker';
-import { findThumb, isJpegAddress, readImage, saveThumb } from './thumbs';
+import { findThumb, isJpegAddress, readImage, saveThumb } from './thumbnails';
 import type { WatchJobs, WatchNews } from './watchWorker';
 
 /** The first pages have more urgent things to read. */

@@ -1,4 +1,4 @@
-import { hostOf } from './hostGate';
+import { hostOf } from './sitePauses';
 
 /** Sites that want their articles read on their own pages only. */
 export const NO_FULL_TEXT: readonly string[] = ['note.com'];

@@ -3,8 +3,8 @@ import { isPrivateFeed } from '../../src/reader/privateFeeds';
 import type { FeedMeta } from '../../src/reader/records';
 import { deployment } from '../../src/settings/deployment';
 import type { WebBody } from '../../src/textEncoding';
-import { backoffOf, type HostGate } from './hostGate';
 import { SITE_ANSWER_BYTES, SITE_ANSWER_MS } from './siteLimits';
+import { backoffOf, type HostGate } from './sitePauses';
 import type { WebFetch } from './webFetch';
 
 const USER_AGENT = `Mozilla/5.0 (compatible; Tessaline/0.1; +${deployment.siteUrl})`;

@@ -1,6 +1,6 @@
 // Where the view of the video site may go, and what may leave it.
 import { youtubeWatchId } from '../../src/youtube/address';
-import { ACCOUNT_COUNTRIES, ACCOUNT_HOSTS, HOME, SITE_DOMAINS } from '../../src/youtube/site';
+import { ACCOUNT_COUNTRIES, ACCOUNT_HOSTS, HOME, SITE_DOMAINS } from '../../src/youtube/siteNames';
 
 const SITE_HOST = new URL(HOME).host;
 

@@ -1,5 +1,5 @@
 import type { WebContents } from 'electron';
-import { WATCH_CSS } from '../../src/youtube/site';
+import { WATCH_CSS } from '../../src/youtube/siteNames';
 import { watchIdOf } from './allowedAddresses';
 
 export interface WatchStyle {

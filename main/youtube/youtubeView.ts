@@ -9,7 +9,7 @@ import {
 import { web as channels, WEB_QUESTIONS, webView } from '../../src/bridge/channels/web';
 import { isRecord, isText } from '../../src/outsideData/checks';
 import { newestOfEach } from '../../src/state/newestOfEach';
-import { HOME } from '../../src/youtube/site';
+import { HOME } from '../../src/youtube/siteNames';
 import {
   DEFAULT_WEB_PREFS,
   parseWebEvent,

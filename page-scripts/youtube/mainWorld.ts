@@ -1,7 +1,7 @@
 // What has to run among the site's own scripts. These functions cross as text: they may use nothing from
 // outside themselves, and answer plain values.
 import { contextBridge, webFrame } from 'electron';
-import { MOVIE_PLAYER_ID } from '../../src/youtube/site';
+import { MOVIE_PLAYER_ID } from '../../src/youtube/siteNames';
 import startHook from './hook?in-page';
 
 interface QualityPlayer {

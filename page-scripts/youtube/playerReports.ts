@@ -1,7 +1,7 @@
 // Reads from the site's page how its player does, for the study in the application page.
 
 import { parseYoutubeUrl, youtubeWatchId } from '../../src/youtube/address';
-import { SELECTORS } from '../../src/youtube/site';
+import { SELECTORS } from '../../src/youtube/siteNames';
 import type { WebEvent } from '../../src/youtube/viewMessages';
 import type { YoutubeAdapter } from './captions';
 import { readPlayability, readQualityLevels, setQuality } from './mainWorld';

@@ -3,7 +3,7 @@ import { ipcRenderer, webFrame } from 'electron';
 import { WEB_QUESTIONS, webView } from '../../src/bridge/channels/web';
 import { newestOfEach } from '../../src/state/newestOfEach';
 import type { VideoMask } from '../../src/videoMask';
-import { HOME } from '../../src/youtube/site';
+import { HOME } from '../../src/youtube/siteNames';
 import {
   type AdblockCosmetics,
   type CaptionChoice,

@@ -7,6 +7,7 @@ export {
   isFinalStep,
   LONGEST_FLOW_NAME,
   MOST_FLOWS,
+  MOST_STEPS,
   STEP_LIMITS,
   type StudyFlow,
   type StudyFlows,

@@ -3,12 +3,12 @@ import { isUiLangSetting, resolveUiLang, type UiLangSetting } from '../i18n';
 import { isRecord } from '../outsideData/checks';
 import { firstStudyLang } from './firstStudyLang';
 import { CV_FONTS, type CvFontName, HIGHLIGHT_COLORS, type HighlightColor } from './fontsAndMarks';
-import { INSIDE_THEMES, type InsideThemeId } from './insideThemes';
 import { TAKE_DAYS } from './keptRecordings';
 import { isStudyLang, type StudyLang } from './langPacks';
 import { isNativeLang, type NativeLang } from './nativePacks';
 import { PANEL_TABS, type PanelTab, TAB_KEYS } from './panelTabs';
 import { isValidRepeatCount, isValidSpeed, type RepeatCount } from './speedAndRepeat';
+import { INSIDE_THEMES, type InsideThemeId } from './subtitleColors';
 import { isVideoMaskValueValid, VIDEO_MASK_DEFAULT, type VideoMaskBox } from './videoMaskBox';
 
 interface Field<T> {

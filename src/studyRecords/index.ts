@@ -9,6 +9,7 @@ export { recentLinesOf, reportsOf } from './readRecords';
 export {
   type AnnotationReport,
   episodeKeyOf,
+  MOST_RECENT_LINES,
   REPORTS_KEY,
   type RecentHit,
   type RecentLine,

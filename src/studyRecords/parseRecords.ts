@@ -11,13 +11,13 @@ import {
 import { LINE_PLATFORMS } from '../saved';
 import {
   type AnnotationReport,
+  MOST_RECENT_LINES,
   RECORD_ID_MAX,
   REPORT_KINDS,
   type RecentHit,
   type RecentLine,
 } from './records';
 
-const MOST_LINES = 6;
 const MOST_HITS = 20;
 const MOST_INDEX = 100_000;
 
@@ -64,7 +64,7 @@ function parseRecentLine(value: unknown): RecentLine | null {
 }
 
 export function parseRecentLines(value: unknown): readonly RecentLine[] {
-  const entries = Array.isArray(value) && value.length <= MOST_LINES ? value : [null];
+  const entries = Array.isArray(value) && value.length <= MOST_RECENT_LINES ? value : [null];
   return entries.map((entry) => {
     const line = parseRecentLine(entry);
     if (!line) throw new Error('最近出现的格式不对');

@@ -1,6 +1,6 @@
 export { addTranslated, translateInChunks, translationChunks } from './chunks';
 export { mtFailureKey } from './failureKey';
-export { mtFailureText, SERVICE_UNREACHABLE, untranslatedText } from './problems';
+export { mtFailureText, SERVICE_UNREACHABLE, untranslatedText } from './failureTexts';
 export {
   isKeyedProvider,
   type ProviderId,

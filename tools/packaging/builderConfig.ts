@@ -2,7 +2,7 @@
 // asks for.
 import type { Configuration } from 'electron-builder';
 import { APP_ID } from '../../main/lifecycle/appId';
-import { SCHEMES } from '../../main/lifecycle/systemHandOvers';
+import { SCHEMES } from '../../main/lifecycle/openedBySystem';
 import { FEEDS } from '../../main/updates/application/feeds';
 
 /** Films, sound and subtitles that other programs may hand over. */

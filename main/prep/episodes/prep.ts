@@ -8,7 +8,7 @@ import { type AutoPrep, type AutoPrepDeps, createAutoPrep } from './autoPrep';
 import { type EpisodeFiles, filesOf } from './episodeFiles';
 import { createEpisodeJobs, type EpisodeJobs } from './episodeJobs';
 import { stepToRun } from './steps';
-import { transcriptLang } from './transcriptFor';
+import { transcriptLang } from './transcriptSources';
 
 export interface Prep
   extends AutoPrep,

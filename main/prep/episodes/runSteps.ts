@@ -19,7 +19,7 @@ import { LARGEST_EPISODE_BYTES } from './largestEpisode';
 import { BEGINNING, createReporter } from './prepProgress';
 import { hasSound } from './soundCheck';
 import { type StepName, stepAfter, stepToRun } from './steps';
-import { createTranscriptSources, type EpisodeTranscript } from './transcriptFor';
+import { createTranscriptSources, type EpisodeTranscript } from './transcriptSources';
 
 const STALL_MS = 60_000;
 /** How tasks name the recognition on this machine. */

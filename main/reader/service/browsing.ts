@@ -11,9 +11,9 @@ import { typedUrl } from '../../../src/reader/typedAddress';
 import { channelIdOf, isYoutubeUrl } from '../../../src/youtube/address';
 import { siteOf } from '../../network';
 import { videoItem, YoutubeUnavailable } from '../sources';
-import type { FeedHit } from './locator';
+import type { FeedHit } from './findFeed';
 import type { ServiceParts } from './serviceParts';
-import type { ShowKeys } from './showKeys';
+import type { ShowKeys } from './subscribedAlready';
 
 const BROWSED_HITS = 8;
 

@@ -4,7 +4,7 @@ import { siteOf } from '../../network';
 import { readOpml, writeOpml } from '../opml';
 import type { ServiceParts } from './serviceParts';
 import { onlyThere } from './servicesWithoutFeeds';
-import type { ShowKeys } from './showKeys';
+import type { ShowKeys } from './subscribedAlready';
 import { SourcesFull, type Subscribing } from './subscribing';
 
 type ListName = Exclude<keyof ImportReport, 'total'>;

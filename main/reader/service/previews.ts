@@ -5,9 +5,9 @@ import { typedUrl } from '../../../src/reader/typedAddress';
 import { isYoutubeUrl } from '../../../src/youtube/address';
 import { siteOf } from '../../network';
 import { xiaoyuzhouTarget, YoutubeUnavailable } from '../sources';
-import type { FeedHit } from './locator';
+import type { FeedHit } from './findFeed';
 import type { ServiceParts } from './serviceParts';
-import type { ShowKeys } from './showKeys';
+import type { ShowKeys } from './subscribedAlready';
 
 const SUMMARY_CHARACTERS = 160;
 const RECENT_ITEMS = 3;

@@ -21,14 +21,14 @@ import {
   type YoutubeClient,
 } from '../sources';
 import { createBrowsing } from './browsing';
+import { createLocator, type ReaderJobs } from './findFeed';
 import { createImporting } from './importing';
-import { createLocator, type ReaderJobs } from './locator';
 import { createPreviews } from './previews';
 import { createRefreshing, REFRESH_EVERY_MS } from './refreshing';
 import { createRefreshSource } from './refreshSource';
 import type { ServiceParts } from './serviceParts';
-import { createShowKeys } from './showKeys';
 import { createSiteIcons } from './siteIcons';
+import { createShowKeys } from './subscribedAlready';
 import { subscribedKeys } from './subscribedKeys';
 import { createSubscribing, SUBSCRIPTIONS_ALLOWED } from './subscribing';
 

@@ -4,7 +4,7 @@ import { feedUrlKey } from '../../../src/reader/feedKeys';
 import type { Feed, FeedMeta, SourceRecord } from '../../../src/reader/records';
 import { channelIdOf } from '../../../src/youtube/address';
 import { metaOf, siteOf } from '../../network';
-import type { FeedHit } from './locator';
+import type { FeedHit } from './findFeed';
 import type { ServiceParts } from './serviceParts';
 
 /**

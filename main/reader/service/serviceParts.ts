@@ -3,7 +3,7 @@ import type { WritableObservable } from '../../../src/state/observable';
 import type { Web } from '../../network';
 import type { ReaderStore } from '../../readerStore';
 import type { ChannelFeeds, PodcastDirectory, YoutubeClient } from '../sources';
-import type { FeedHit, Locator, ReaderJobs } from './locator';
+import type { FeedHit, Locator, ReaderJobs } from './findFeed';
 import type { SiteIcons } from './siteIcons';
 
 /** What the operations of the service are made of; each takes the few it needs. */

@@ -1,9 +1,9 @@
 import { createPause } from '../../../src/state/pause';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import { withTimeout } from '../../../src/state/withTimeout';
-import type { FeedHit } from './locator';
+import type { FeedHit } from './findFeed';
 import type { ServiceParts } from './serviceParts';
-import type { ShowKeys } from './showKeys';
+import type { ShowKeys } from './subscribedAlready';
 
 /** Unless the account says otherwise. */
 export const SUBSCRIPTIONS_ALLOWED = 50;

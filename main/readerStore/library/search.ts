@@ -4,7 +4,7 @@ import { shownDescription, shownName } from '../../../src/reader/shownTexts';
 import type { Database, SqlRow } from '../../data/database';
 import type { Library } from '../readerStore';
 import { textOrNull } from '../values';
-import { quoteOf } from './quoteOf';
+import { quoteOf } from './quotedLine';
 import { INDEXED_TEXTS } from './searchIndex';
 import { createWordQuery } from './shortWords';
 

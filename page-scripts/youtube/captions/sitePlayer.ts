@@ -1,4 +1,4 @@
-import { AD_SHOWING_CLASS, MOVIE_PLAYER_ID } from '../../../src/youtube/site';
+import { AD_SHOWING_CLASS, MOVIE_PLAYER_ID } from '../../../src/youtube/siteNames';
 import type { CsCommand } from '../hookMessages';
 
 /** The site's player as the study sees it. Times are in milliseconds of the video. */

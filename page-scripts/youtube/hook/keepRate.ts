@@ -1,4 +1,4 @@
-import { AD_SHOWING_CLASS } from '../../../src/youtube/site';
+import { AD_SHOWING_CLASS } from '../../../src/youtube/siteNames';
 import { moviePlayer } from './moviePlayer';
 
 const RATE_REVERT_WINDOW_MS = 10_000;

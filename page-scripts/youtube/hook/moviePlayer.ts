@@ -1,4 +1,4 @@
-import { MOVIE_PLAYER_ID } from '../../../src/youtube/site';
+import { MOVIE_PLAYER_ID } from '../../../src/youtube/siteNames';
 
 /** The site's own player, as far as it is used here. Before it is ready, calls may be missing. */
 export interface MoviePlayer extends HTMLElement {

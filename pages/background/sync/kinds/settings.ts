@@ -6,6 +6,8 @@ import {
 } from '../../../../src/account/accountState';
 import {
   applyRemoteFlows,
+  LONGEST_FLOW_NAME,
+  MOST_STEPS,
   type StudyFlow,
   type StudyFlows,
   sanitizeFlow,
@@ -95,9 +97,6 @@ export const prefsKind = (now: () => number): SyncedKind => ({
   },
 });
 
-const LONGEST_NAME = 20;
-const MOST_STEPS = 6;
-
 /** Whether a flow would stand here with all its steps. */
 function isSyncedFlow(value: unknown): boolean {
   if (!isRecord(value)) return false;
@@ -105,7 +104,7 @@ function isSyncedFlow(value: unknown): boolean {
   const isFit =
     typeof name === 'string' &&
     name.trim() !== '' &&
-    name.length <= LONGEST_NAME &&
+    name.length <= LONGEST_FLOW_NAME &&
     Array.isArray(steps) &&
     steps.length >= 1 &&
     steps.length <= MOST_STEPS;

@@ -1,7 +1,6 @@
-import type { RecentLine } from '../../../../src/studyRecords';
+import { MOST_RECENT_LINES, type RecentLine } from '../../../../src/studyRecords';
 import type { ExplainEpisode, ExplainLine } from '../../stores/study';
 
-const MOST_LINES = 6;
 const SAME_LINE_MS = 50;
 
 type Lines = ExplainEpisode['lines'];
@@ -29,7 +28,10 @@ export const withRecentLine = (
   recent: readonly RecentLine[],
   line: ExplainLine,
 ): readonly RecentLine[] =>
-  [toRecentLine(line), ...recent.filter((known) => !isSameLine(known, line))].slice(0, MOST_LINES);
+  [toRecentLine(line), ...recent.filter((known) => !isSameLine(known, line))].slice(
+    0,
+    MOST_RECENT_LINES,
+  );
 
 /** Lines from other devices come without their texts: these take them from the episode. */
 export const fillRecentLines = (

@@ -6,7 +6,7 @@ import type { Settings } from '../../../../src/settings/settings';
 import { currentStudyLang } from '../../../../src/settings/studyLang';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { isCaptionFailure } from '../../../../src/youtube/captionTexts';
-import { HOME } from '../../../../src/youtube/site';
+import { HOME } from '../../../../src/youtube/siteNames';
 import type {
   CaptionChoice,
   WebEvent,

@@ -1,5 +1,5 @@
 import type { VideoTranscribeStatus } from '../../../../src/reader/records';
-import { HOME } from '../../../../src/youtube/site';
+import { HOME } from '../../../../src/youtube/siteNames';
 import type { CaptionChoice, TrackInfo } from '../../../../src/youtube/viewMessages';
 import type { LangChoice, LangScope } from '../../stores/langChoice';
 

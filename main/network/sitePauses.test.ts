@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { backoffOf, createHostGate } from './hostGate';
+import { backoffOf, createHostGate } from './sitePauses';
 
 const NOW = Date.UTC(2026, 0, 1);
 const inMinutes = (minutes: number) => new Date(NOW + minutes * 60_000).toUTCString();

@@ -1,6 +1,6 @@
 import type { App } from 'electron';
 import { FEED_URL } from './authCallback';
-import type { HandOver } from './handOver';
+import type { HandOver } from './openedFromOutside';
 
 /** Addresses that the system gives to an installed application. */
 export const SCHEMES = ['tessaline', 'feed', 'podcast'];

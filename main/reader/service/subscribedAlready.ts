@@ -1,7 +1,7 @@
 import { feedUrlKey, sourceKeyOf } from '../../../src/reader/feedKeys';
 import type { Feed } from '../../../src/reader/records';
 import type { ReaderStore } from '../../readerStore';
-import type { FeedHit } from './locator';
+import type { FeedHit } from './findFeed';
 import type { Refreshing } from './refreshing';
 
 export interface ShowKeys {

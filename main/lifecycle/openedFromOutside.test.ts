@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import type { WebContents } from 'electron';
 import { afterAll, afterEach, expect, test, vi } from 'vitest';
 import { createOpenPage } from '../application/openPage';
-import { createHandOver, nextCommandLine } from './handOver';
+import { createHandOver, nextCommandLine } from './openedFromOutside';
 
 const folder = mkdtempSync(join(tmpdir(), 'tessaline-open-'));
 const film = join(folder, 'Re:Start.mkv');

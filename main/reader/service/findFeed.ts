@@ -3,7 +3,7 @@ import type { WebBody } from '../../../src/textEncoding';
 import { isYoutubeUrl } from '../../../src/youtube/address';
 import { type FetchReply, metaOf, textOf, Unreachable, type Web } from '../../network';
 import type { ChannelFeeds, PodcastDirectory } from '../sources';
-import { directoryLinkIn, feedLinks } from './feedLinks';
+import { directoryLinkIn, feedLinks } from './feedLinksOnPage';
 
 /** What the reader's threads do for the service; the ones the learner waits for have their own. */
 export interface ReaderJobs {

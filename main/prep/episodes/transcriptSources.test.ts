@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { StoredItem, TranscriptRef } from '../../../src/reader/records';
 import type { PrepSettings } from '../prepSettings';
 import type { EpisodeFiles } from './episodeFiles';
-import { createTranscriptSources } from './transcriptFor';
+import { createTranscriptSources } from './transcriptSources';
 
 test("takes the feed's transcript also when it was out of reach for a moment", async () => {
   let isReachable = false;
