@@ -10,6 +10,7 @@ import {
   listSavedWords,
   removeSavedLine,
   removeSavedWord,
+  savedLines,
   saveWord,
   storeSavedLine,
 } from '../src/saved';
@@ -685,6 +686,44 @@ test('what was studied while there were no accounts waits for one', async () => 
   await one.start();
   expect((await wordsOf(one)).toSorted()).toEqual(['犬', '猫']);
   expect(await one.bridge.scope.live()).not.toMatch(/^_/);
+});
+
+test('who was signed out while there were none finds both parts in the account', async () => {
+  const backend = backendOf(services.url);
+  const one = install(backend);
+  /** Nothing but the word reaches an account. */
+  async function study(id: string) {
+    await save(one, id);
+    const place = { platform: 'local', episodeId: 'a', title: 'Film', index: 1, begin: 5 } as const;
+    const savedAt = '2026-01-01T00:00:00Z';
+    await one.run(() => savedLines.edit({ put: [{ ...place, id, savedAt }] }));
+    const value = { kind: 'site', url: `https://${id}.example/?token=1`, title: '', addedAt: 1 };
+    await one.reader.syncApply([{ kind: 'source', key: id, value }]);
+  }
+  await signIn(one);
+  await study('first');
+  await one.request('ACCOUNT_SIGN_OUT');
+  one.kill();
+  backend.url = '';
+  await one.start();
+  await study('second');
+  one.kill();
+  backend.url = services.url;
+  await signIn(one);
+  await one.request('SYNC_DECIDE', { choice: 'merge' });
+  await one.start();
+
+  const both = ['first', 'second'];
+  expect((await wordsOf(one)).toSorted()).toEqual(both);
+  expect((await one.run(listSavedLines)).map(({ id }) => id).toSorted()).toEqual(both);
+  expect(
+    one.reader
+      .sources()
+      .map(({ key }) => key)
+      .toSorted(),
+  ).toEqual(both);
+  expect(cloudOf('saved')).toHaveLength(2);
+  expect(await one.bridge.scope.list()).toEqual([]);
 });
 
 test('clearing this machine waits until everything has reached the account', async () => {

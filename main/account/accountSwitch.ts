@@ -16,6 +16,8 @@ export interface ScopeBackend {
   adopt(id: string): void;
   activate(id: string, now: number, options: ScopeSwitch): void;
   rename(from: string, to: string): void;
+  /** Adds the open data to that of an account which isn't open. */
+  addTo(id: string): void;
   drop(id: string): void;
   list(): ScopeInfo[];
   /** Deletes what a signed-out person can get back by signing in. */
@@ -33,6 +35,7 @@ interface BackendDeps {
   readonly relaunch: () => void;
   readonly isRelaunching: () => boolean;
   readonly hasPersonalData: () => boolean;
+  readonly addTo: (folder: string) => void;
 }
 
 function expireKeys(store: KvStore) {
@@ -118,6 +121,11 @@ export function createScopeBackend(deps: BackendDeps): ScopeBackend {
       if (from === live) return moveLive(from, to);
       if (from === openId) throw new Error('scope: 这个格子正开着，不能改名');
       if (folders.has(from)) folders.rename(from, to);
+    }),
+
+    addTo: unlessRelaunching((id: string) => {
+      if (isInUse(id) || !folders.has(id)) throw new Error('scope: 没有这个格子');
+      deps.addTo(folders.pathOf(id));
     }),
 
     drop: unlessRelaunching((id: string) => {

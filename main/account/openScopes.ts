@@ -4,6 +4,7 @@ import type { HostIpc } from '../bridge/hostChannels';
 import { type KvStore, openKvStore } from '../data/kv';
 import type { ChannelSender } from '../guards/ipcGuard';
 import { createScopeBackend, type ScopeBackend } from './accountSwitch';
+import { addPersonalData } from './addPersonalData';
 import { cleanRoot, migrateLegacy } from './dataBeforeAccounts';
 import { desktopClassOf } from './desktopKeys';
 import { holdsPersonalData } from './personalData';
@@ -156,6 +157,7 @@ export function openScopes(
     },
     isRelaunching: () => isRelaunching,
     hasPersonalData: () => (pointer.live === null ? hadPersonalData : holdsData()),
+    addTo: (folder) => addPersonalData({ store: personal, folder: dir }, folder),
   });
 
   return {

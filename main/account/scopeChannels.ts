@@ -29,6 +29,7 @@ export function registerScopeIpc(
   answerCall(ipc, channels.list, rule, () => backend.list());
   answerCall(ipc, channels.hasPersonalData, rule, () => backend.hasPersonalData());
   answerCall(ipc, channels.adopt, { ...rule, read: readIds }, ([id]) => backend.adopt(id));
+  answerCall(ipc, channels.addTo, { ...rule, read: readIds }, ([id]) => backend.addTo(id));
   answerCall(ipc, channels.drop, { ...rule, read: readIds }, ([id]) => backend.drop(id));
   answerCall(
     ipc,

@@ -91,6 +91,7 @@ const JOURNEY: readonly Step[] = [
   { name: 'Ben signs out', run: ({ backend }) => backend.activate('_guest', NOW + 1, {}) },
   { name: 'Anna expires', run: ({ backend }) => backend.expire(ANNA, NOW + 2), repeatable: true },
   { name: 'Anna comes back', run: ({ backend }) => backend.activate(ANNA, NOW + 3, {}) },
+  { name: 'Ben gets all of it', run: ({ backend }) => backend.addTo(BEN), repeatable: true },
   { name: 'Ben is renamed', run: ({ backend }) => backend.rename(BEN, 'ben2') },
   { name: 'Ben is dropped', run: ({ backend }) => backend.drop('ben2') },
   {

@@ -40,6 +40,7 @@ function createHost() {
       if (from === live) moveTo(to);
       else scopes.add(to);
     }),
+    addTo: answer(() => {}),
     drop: answer((id) => void scopes.delete(id)),
     expire: answer(() => {}),
     hasPersonalData: answer(() => false),
@@ -145,6 +146,14 @@ test('a renamed account takes a whole copy along and never touches an existing o
   }
   await expect(scopes.rename('cid', 'ben')).rejects.toThrow('scope: 目标格子已存在');
   expect(await read(`${BASE}:ben`)).toEqual(dataOf('ben'));
+  // Unless it is to have both.
+  for (const [id, name] of [
+    ['ann', BASE],
+    ['ben', `${BASE}:ben`],
+  ] as const) {
+    await scopes.addTo(id);
+    expect((await read(name))[1]).toEqual([id, 'cid']);
+  }
 
   await scopes.rename('cid', 'dee');
   await restart();

@@ -235,6 +235,17 @@ export function scopeIndexedDb(
       await (isBareOwner ? renameBareOwner(from, to) : renameWithCopies(from, to));
     },
 
+    async addTo(id) {
+      await finishRename();
+      const existing = await listDatabases();
+      const isBareOwner = (await bareOwnerItem.getValue()) === id;
+      for (const base of bases) {
+        const name = await scopedDbName(base);
+        if (existing.has(name)) await copyDatabase(name, isBareOwner ? base : nameFor(base, id));
+      }
+      await scopes.addTo(id);
+    },
+
     async drop(id) {
       await forgetting(id, () => scopes.drop(id));
       await sweepAfterDrop();

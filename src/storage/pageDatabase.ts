@@ -127,12 +127,14 @@ async function copyStore(from: IDBDatabase, to: IDBDatabase, name: string) {
   await idbTransactionDone(transaction);
 }
 
+/** Where the copy stands already, it keeps what only it has. */
 export async function copyDatabase(from: string, to: string): Promise<void> {
   const source = await openDatabase(from);
   try {
     const stores = [...source.objectStoreNames];
     const target = await openDatabase(to, source.version, (database) => {
-      if (stores.length > 0) copyShape(source, database, stores);
+      const missing = stores.filter((store) => !database.objectStoreNames.contains(store));
+      if (missing.length > 0) copyShape(source, database, missing);
     });
     try {
       for (const store of stores) await copyStore(source, target, store);

@@ -45,6 +45,20 @@ export function createScopeManager(deps: {
   }
   const isLegacyLive = async () => (await backend.live()) === LEGACY_SCOPE;
 
+  /** The open data becomes that owner's, who may have left some here before. */
+  async function giveTo(from: string, to: string) {
+    await handOver(from, to).catch(() => undefined);
+    try {
+      const isKnown = (await backend.list()).some(({ id }) => id === to);
+      if (!isKnown) return await backend.rename(from, to);
+      await backend.addTo(to);
+      await activate(to, true);
+    } catch (error) {
+      await handOver(to, from).catch(() => undefined);
+      throw error;
+    }
+  }
+
   return {
     async boot(userId) {
       const live = await backend.live();
@@ -60,12 +74,7 @@ export function createScopeManager(deps: {
       const live = await backend.live();
       if (live === null) return backend.adopt(LEGACY_SCOPE);
       // The first sign-in would delete it. An account's data stays open until its owner is back.
-      if (live !== GUEST) return;
-      // Somebody has said that it isn't theirs, and nobody can open it any more.
-      if ((await backend.list()).some(({ id }) => id === LEGACY_SCOPE)) {
-        await backend.drop(LEGACY_SCOPE);
-      }
-      await backend.rename(GUEST, LEGACY_SCOPE);
+      if (live === GUEST) await giveTo(GUEST, LEGACY_SCOPE);
     },
     async signIn(userId) {
       const live = await backend.live();
@@ -81,15 +90,7 @@ export function createScopeManager(deps: {
       if ((await backend.live()) === userId) await activate(GUEST, true);
       else await backend.drop(userId);
     },
-    async legacyAccepted(userId) {
-      await handOver(LEGACY_SCOPE, userId).catch(() => undefined);
-      try {
-        await backend.rename(LEGACY_SCOPE, userId);
-      } catch (error) {
-        await handOver(userId, LEGACY_SCOPE).catch(() => undefined);
-        throw error;
-      }
-    },
+    legacyAccepted: (userId) => giveTo(LEGACY_SCOPE, userId),
     async legacyDeclined(userId) {
       if (await isLegacyLive()) await activate(userId);
     },

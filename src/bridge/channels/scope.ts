@@ -21,6 +21,8 @@ export const scope = {
   adopt: call<[id: string]>('scope:adopt'),
   activate: call<[id: string, now: number, options: ScopeSwitch]>('scope:activate'),
   rename: call<[oldId: string, newId: string]>('scope:rename'),
+  /** Adds the open data to another account's. */
+  addTo: call<[id: string]>('scope:addTo'),
   drop: call<[id: string]>('scope:drop'),
   list: call<[], readonly ScopeInfo[]>('scope:list'),
   expire: call<[id: string, now: number]>('scope:expire'),
