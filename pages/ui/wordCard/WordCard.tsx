@@ -47,12 +47,14 @@ export function WordCard({ card }: WordCardProps) {
   return (
     <>
       <header className={styles.head}>
-        <StudyText lang={lang} className={styles.word}>
-          {(lang === 'ja' && reading) || lemma}
-        </StudyText>
-        <StudyText lang={lang} className={styles.beside}>
-          {besideWord(card)}
-        </StudyText>
+        <span className={styles.name}>
+          <StudyText lang={lang} className={styles.word}>
+            {(lang === 'ja' && reading) || lemma}
+          </StudyText>
+          <StudyText lang={lang} className={styles.beside}>
+            {besideWord(card)}
+          </StudyText>
+        </span>
         <span className={styles.tools}>
           <IconButton
             size="small"
