@@ -4,7 +4,7 @@ import { fromAnyone, fromOwnInterface, unchecked } from '../../src/background/re
 import { uiLang } from '../../src/i18n';
 import { isOneOf } from '../../src/outsideData/checks';
 import { episodeHash, parseEpisodeHash } from '../../src/platform/episodeLink';
-import { answersTo, BAD_REQUEST, isExtensionPage, type RequestTable } from './routeMessages';
+import { type Answers, answersTo, BAD_REQUEST, isExtensionPage } from './routeMessages';
 
 const PATHS = {
   notices: '/THIRD_PARTY_NOTICES.txt',
@@ -72,7 +72,7 @@ export function createPageOpener(now: () => number = Date.now): PageOpener {
   };
 }
 
-export function ownPageAnswers(opener: PageOpener, now: () => number = Date.now): RequestTable {
+export function ownPageAnswers(opener: PageOpener, now: () => number = Date.now): Answers {
   /** Each opens one embedded page once. */
   const tokens = new Map<string, { readonly page: PageId; readonly until: number }>();
 

@@ -13,7 +13,7 @@ import { messageOf } from '../../src/outsideData/messageOf';
 type RequestRecord = Readonly<Record<string, unknown>>;
 type RequestHandler = (request: RequestRecord, sender: MessageSender) => unknown;
 /** Handlers by request type. A handler that fails makes the sender's request fail with its text. */
-export type RequestTable = Readonly<Record<string, RequestHandler>>;
+export type Answers = Readonly<Record<string, RequestHandler>>;
 
 export const BAD_REQUEST = { error: '请求格式不对' };
 
@@ -46,11 +46,11 @@ const IS_ASKER: Readonly<Record<Askers, (sender: MessageSender) => boolean>> = {
 export function answersTo<Table extends Readonly<Record<string, BackgroundRequest>>>(
   table: Table,
   handlers: Handlers<Table>,
-): RequestTable;
+): Answers;
 export function answersTo(
   table: Readonly<Record<string, BackgroundRequest>>,
-  handlers: RequestTable,
-): RequestTable {
+  handlers: Answers,
+): Answers {
   const rows = Object.entries(table).map(([name, { type, checks, askers, refusal }]) => {
     const answer: RequestHandler = (request, sender) => {
       if (!IS_ASKER[askers](sender)) return { error: refusal };
@@ -78,7 +78,7 @@ function listenMessages(
 }
 
 /** Answers the requests of this application that the table knows; others are left alone. */
-export function routeMessages(table: RequestTable): void {
+export function routeMessages(table: Answers): void {
   listenMessages((request, sender) => {
     if (sender.id !== browser.runtime.id || !isRecord(request)) return undefined;
     const { type } = request;

@@ -20,7 +20,7 @@ import {
 } from './account';
 import { logged } from './logged';
 import { startPeriodicTasks } from './periodicTasks';
-import { answersTo, type RequestTable } from './routeMessages';
+import { type Answers, answersTo } from './routeMessages';
 import { COMPARED_EVERY_MINUTES, createAccountSync, type Timers } from './sync';
 
 const PERSONAL_DATABASES = ['tessaline-local', 'kiv-dictation', 'kiv-ai-answers'];
@@ -46,7 +46,7 @@ export interface AccountsDeps {
 export function startAccounts(deps: AccountsDeps): {
   readonly account: AccountService;
   readonly owners: ScopeChanges;
-  readonly requests: RequestTable;
+  readonly answers: Answers;
 } {
   const { bridge, backend, records, statistics, now = Date.now } = deps;
   const vaultEntry = (name: string) => ({
@@ -127,7 +127,7 @@ export function startAccounts(deps: AccountsDeps): {
   const leaving = { account, sync: sync.engine, scopes: owners.scopes, lock: owners.lock };
   const deleteAccount = createDeleteAccountFlow({ ...leaving, deletion: accountDeletion });
   void deleteAccount.finish();
-  const requests: RequestTable = {
+  const answers: Answers = {
     ...accountAnswers(account, {
       afterSignIn,
       signOut: createSignOutFlow({
@@ -137,7 +137,7 @@ export function startAccounts(deps: AccountsDeps): {
       }),
       deleteAccount: deleteAccount.start,
     }),
-    ...sync.requests,
+    ...sync.answers,
     ...answersTo(hostRequests, {
       async accessToken() {
         const token = await account.accessToken().catch(() => null);
@@ -150,5 +150,5 @@ export function startAccounts(deps: AccountsDeps): {
       },
     }),
   };
-  return { account, owners, requests };
+  return { account, owners, answers };
 }

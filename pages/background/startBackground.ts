@@ -7,12 +7,12 @@ import { aiAnswers, createAiClient } from './ai';
 import { startCreators } from './creators';
 import { startDictation } from './dictation';
 import { startExplanations } from './explain';
+import { extensionAnswers } from './extensionAnswers';
 import { dictationInstallId, startInsights } from './insights';
 import { followUiLang, settleUiLangOnce } from './interfaceLanguage';
 import { logged } from './logged';
 import type { NoteFeature } from './noteFeature';
 import { createPageOpener, ownPageAnswers } from './ownPages';
-import { refusedRequests } from './refusedRequests';
 import { routeMessages } from './routeMessages';
 import { startSpeech } from './speech';
 import { startAccounts } from './startAccounts';
@@ -37,7 +37,7 @@ export function startBackground(): void {
   settleUiLangOnce();
   dropOldSwitch();
   const records = createStudyRecords();
-  const { account, owners, requests } = startAccounts({
+  const { account, owners, answers } = startAccounts({
     bridge: tessaline,
     backend: HOSTED_BACKEND,
     records,
@@ -49,9 +49,9 @@ export function startBackground(): void {
     },
   });
   const { accessToken: token, userId } = account;
-  const { insights, requests: insightRequests } = startInsights({ token });
+  const { insights, answers: insightAnswers } = startInsights({ token });
   const noteFeature: NoteFeature = (code) => void insights.bump('feature', 1, { code });
-  const { dictation, requests: dictationRequests } = startDictation({
+  const { dictation, answers: dictationAnswers } = startDictation({
     installId: dictationInstallId,
     token: async () => ((await owners.isOwn()) ? token() : null),
     scope: owners.openId,
@@ -84,17 +84,17 @@ export function startBackground(): void {
 
   routeMessages({
     ...textAnswers(googleLines),
-    ...translation.requests,
+    ...translation.answers,
     ...aiAnswers(ai, noteFeature),
     ...startSpeech({ signedIn, token, noteFeature }),
     ...startExplanations({ userId, token, translateBatch: translation.translateBatch }),
     ...studyRecordAnswers(records),
-    ...insightRequests,
-    ...dictationRequests,
+    ...insightAnswers,
+    ...dictationAnswers,
     ...startCreators({ account, backend: HOSTED_BACKEND }),
     ...ownPageAnswers(pages),
-    ...refusedRequests,
-    ...requests,
+    ...extensionAnswers,
+    ...answers,
   });
   warmUpText();
 }

@@ -1,7 +1,7 @@
 import { type StudyRecords, studyRecordRequests } from '../../src/studyRecords';
-import { answersTo, type RequestTable } from './routeMessages';
+import { type Answers, answersTo } from './routeMessages';
 
-export const studyRecordAnswers = (records: StudyRecords): RequestTable =>
+export const studyRecordAnswers = (records: StudyRecords): Answers =>
   answersTo(studyRecordRequests, {
     saveSeen: ({ ep, begin }) => records.saveSeen(ep, begin),
     saveRecent: ({ ep, list }) => records.saveRecent(ep, list),

@@ -214,7 +214,7 @@ export function createInstallation(backend: HostedBackend, aheadMs: () => number
           now: clock,
           // The test decides when the sync runs.
           timers: { now: clock, set: () => undefined, clear: () => {} },
-        }).requests,
+        }).answers,
       });
       started();
     });

@@ -1,7 +1,7 @@
 import type { AccountResult } from '../../../src/account/accountReplies';
 import { accountRequests } from '../../../src/account/requests';
 import { isForeignUi, uiLang } from '../../../src/i18n';
-import { answersTo, isExtensionPage, type RequestTable } from '../routeMessages';
+import { type Answers, answersTo, isExtensionPage } from '../routeMessages';
 import type { AccountService } from './accountService';
 
 export interface AccountFlows {
@@ -14,7 +14,7 @@ export interface AccountFlows {
 export const accountAnswers = (
   account: AccountService,
   { afterSignIn, signOut, deleteAccount }: AccountFlows,
-): RequestTable =>
+): Answers =>
   answersTo(accountRequests, {
     async status(_fields, sender) {
       const view = await account.view();

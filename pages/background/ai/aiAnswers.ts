@@ -1,30 +1,22 @@
 import { STILL_RUNNING } from '../../../src/background/callBackground';
 import { truncate } from '../../../src/core/truncate';
+import { AI_ERRORS } from '../../../src/text/aiErrors';
 import { aiRequests } from '../../../src/text/requests';
 import { answerInTime } from '../answerInTime';
 import type { NoteFeature } from '../noteFeature';
-import { answersTo, type RequestTable } from '../routeMessages';
-import type { AiClient, AiErrorCode, AiFailure, ExplainQuestion } from './aiClient';
+import { type Answers, answersTo } from '../routeMessages';
+import type { AiClient, AiFailure, ExplainQuestion } from './aiClient';
 
 const LONGEST_LINE = 400;
 /** By then the page would have asked again. */
 const UNWANTED_AFTER_MS = 10_000;
 
-const ERROR_TEXTS: Readonly<Record<AiErrorCode, string>> = {
-  off: 'AI 讲解暂时不可用',
-  'signed-out': '请先登录',
-  offline: '连不上 AI 服务，请检查网络后再试',
-  refused: '这一句 AI 没法讲',
-  failed: 'AI 讲解没成功，请稍后再试',
-  'bad-request': '这一句太长了',
-};
-
-const refusal = ({ error: code }: AiFailure) => ({ code, error: ERROR_TEXTS[code] });
+const refusal = ({ error: code }: AiFailure) => ({ code, error: AI_ERRORS[code] });
 
 const startOf = (value: unknown, most: number) =>
   typeof value === 'string' ? truncate(value, most) : undefined;
 
-export function aiAnswers(ai: AiClient, noteFeature: NoteFeature): RequestTable {
+export function aiAnswers(ai: AiClient, noteFeature: NoteFeature): Answers {
   const tooLate = (): AiFailure => ({ error: 'offline' });
   /** Explanations that nobody has received yet, by their questions. */
   const running = new Map<string, ReturnType<AiClient['explain']>>();

@@ -2,11 +2,9 @@ import { truncate } from '../../../src/core/truncate';
 import { isRecord, isTextList } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import { createPause } from '../../../src/state/pause';
+import type { AiErrorCode } from '../../../src/text/aiErrors';
 import { type AiExplanation, readAiExplanation } from '../../../src/text/aiExplanation';
 import { askWithToken, type TokenSource } from '../askWithToken';
-
-/** Why there is no answer. */
-export type AiErrorCode = 'off' | 'signed-out' | 'offline' | 'refused' | 'failed' | 'bad-request';
 
 export interface AiFailure {
   readonly error: AiErrorCode;

@@ -2,7 +2,7 @@ import { fromOwnInterface, unchecked } from '../../../src/background/request';
 import { truncate } from '../../../src/core/truncate';
 import { isText, isWholeWithin, optional } from '../../../src/outsideData/checks';
 import { CHANNEL_ID } from '../../../src/youtube/address';
-import { answersTo, type RequestTable } from '../routeMessages';
+import { type Answers, answersTo } from '../routeMessages';
 import type { Creators } from './creators';
 import type { NewVideos } from './newVideos';
 
@@ -25,7 +25,7 @@ const creatorRequests = {
   }),
 };
 
-export const creatorAnswers = (creators: Creators, updates: NewVideos): RequestTable =>
+export const creatorAnswers = (creators: Creators, updates: NewVideos): Answers =>
   answersTo(creatorRequests, {
     list: ({ fresh }) => creators.list({ fresh: fresh === true }),
     add: ({ channelId, title }) =>

@@ -3,7 +3,7 @@ import type { HostedBackend } from '../../../src/account/secondServer';
 import { channelFeedUrl } from '../../../src/youtube/address';
 import type { AccountService } from '../account';
 import { startPeriodicTasks } from '../periodicTasks';
-import type { RequestTable } from '../routeMessages';
+import type { Answers } from '../routeMessages';
 import { createSyncApi } from '../sync';
 import { creatorAnswers } from './creatorAnswers';
 import { createCreatorsService } from './creators';
@@ -14,7 +14,7 @@ import { ASKED_EVERY_MINUTES, createNewVideos } from './newVideos';
 export function startCreators(deps: {
   readonly account: AccountService;
   readonly backend: HostedBackend;
-}): RequestTable {
+}): Answers {
   const { account, backend } = deps;
   const creators = createCreatorsService({
     api: createSyncApi(backend),

@@ -2,14 +2,14 @@ import { uiLang } from '../../../src/i18n';
 import { practiceRequests } from '../../../src/practice/requests';
 import { deployment } from '../../../src/settings/deployment';
 import { startPeriodicTasks } from '../periodicTasks';
-import { answersTo, type RequestTable } from '../routeMessages';
+import { type Answers, answersTo } from '../routeMessages';
 import { createDictationStats, type DictationDeps, type DictationStats } from './dictationStats';
 
 const MOST_WEAK_WORDS = 100;
 
 export function startDictation(deps: Pick<DictationDeps, 'installId' | 'token' | 'scope'>): {
   readonly dictation: DictationStats;
-  readonly requests: RequestTable;
+  readonly answers: Answers;
 } {
   const dictation = createDictationStats({
     ...deps,
@@ -23,7 +23,7 @@ export function startDictation(deps: Pick<DictationDeps, 'installId' | 'token' |
   browser.runtime.onStartup.addListener(flushAll);
   startPeriodicTasks({ 'dictation-flush': { minutes: 10, run: flushAll } });
 
-  const requests = answersTo(practiceRequests, {
+  const answers = answersTo(practiceRequests, {
     async report({ payload }) {
       const { session } = await dictation.ingest(payload);
       void dictation.flush(session.endedAt !== null);
@@ -31,5 +31,5 @@ export function startDictation(deps: Pick<DictationDeps, 'installId' | 'token' |
     },
     weakWords: async () => ({ words: await dictation.weakWords(MOST_WEAK_WORDS) }),
   });
-  return { dictation, requests };
+  return { dictation, answers };
 }

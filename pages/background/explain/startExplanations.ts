@@ -5,7 +5,7 @@ import { deployment } from '../../../src/settings/deployment';
 import { loadSettings } from '../../../src/settings/settingsStore';
 import { explainRequests } from '../../../src/text/requests';
 import type { TokenSource } from '../askWithToken';
-import { answersTo, type RequestTable } from '../routeMessages';
+import { type Answers, answersTo } from '../routeMessages';
 import { openExplainCache } from './explainCache';
 import { createExplainNotes } from './explainNotes';
 import { notesFor, type TranslateBatch } from './notesFor';
@@ -15,7 +15,7 @@ export function startExplanations(deps: {
   readonly userId: () => Promise<string | null>;
   readonly token: TokenSource;
   readonly translateBatch: TranslateBatch;
-}): RequestTable {
+}): Answers {
   const notes = createExplainNotes({
     apiUrl: deployment.apiUrl,
     fetch: (...request) => fetch(...request),

@@ -4,7 +4,7 @@ import {
   LONGEST_ACTION_MS,
   PLATFORM_PATTERN,
 } from '../../../src/insights';
-import { answersTo, type RequestTable } from '../routeMessages';
+import { type Answers, answersTo } from '../routeMessages';
 import type { Insights } from './insights';
 
 /** A number above 0 and not above the most, rounded; else another one. */
@@ -17,7 +17,7 @@ const readText = (value: unknown, longest: number) =>
 const readMatching = (value: unknown, pattern: RegExp) =>
   typeof value === 'string' && pattern.test(value) ? value : undefined;
 
-export const insightAnswers = (insights: Insights): RequestTable =>
+export const insightAnswers = (insights: Insights): Answers =>
   answersTo(insightRequests, {
     action({ name, n, code, platform, ms }) {
       const parts = {

@@ -2,7 +2,7 @@ import { fromOwnInterface } from '../../../src/background/request';
 import { isOneOf } from '../../../src/outsideData/checks';
 import { messageOf } from '../../../src/outsideData/messageOf';
 import { isStudyLang } from '../../../src/settings/langPacks';
-import { answersTo, type RequestTable } from '../routeMessages';
+import { type Answers, answersTo } from '../routeMessages';
 
 const isListLang = (value: unknown): value is 'zh' | 'en' => isOneOf(['zh', 'en'], value);
 
@@ -19,7 +19,7 @@ const LONGEST_REPLY = 1_000_000;
 export function recommendationAnswers(deps: {
   readonly apiUrl: string;
   readonly fetch: typeof fetch;
-}): RequestTable {
+}): Answers {
   async function load(path: string): Promise<unknown> {
     try {
       const response = await deps.fetch(`${deps.apiUrl}/recs/v1/${path}`, {

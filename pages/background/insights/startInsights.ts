@@ -1,7 +1,7 @@
 import { syncStatusItem } from '../../../src/account/accountState';
 import { clientVersionTag } from '../../../src/insights';
 import { deployment } from '../../../src/settings/deployment';
-import type { RequestTable } from '../routeMessages';
+import type { Answers } from '../routeMessages';
 import { insightAnswers } from './insightAnswers';
 import { insightStorage } from './insightStorage';
 import { createInsights, type Insights } from './insights';
@@ -35,7 +35,7 @@ function reportSyncFailures(insights: Insights) {
 
 export function startInsights(deps: { readonly token: () => Promise<string | null> }): {
   readonly insights: Insights;
-  readonly requests: RequestTable;
+  readonly answers: Answers;
 } {
   const { version, tessaline_client, tessaline_dev } = browser.runtime.getManifest();
   const server = {
@@ -51,5 +51,5 @@ export function startInsights(deps: { readonly token: () => Promise<string | nul
   reportOwnErrors(insights);
   reportSyncFailures(insights);
   sendUsage(insights);
-  return { insights, requests: { ...insightAnswers(insights), ...recommendationAnswers(server) } };
+  return { insights, answers: { ...insightAnswers(insights), ...recommendationAnswers(server) } };
 }

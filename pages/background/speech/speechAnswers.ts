@@ -5,7 +5,7 @@ import { speechRequests } from '../../../src/speech/requests';
 import type { SpeakRequest } from '../../../src/speech/speak';
 import { withTimeout } from '../../../src/state/withTimeout';
 import type { NoteFeature } from '../noteFeature';
-import { answersTo, type RequestTable } from '../routeMessages';
+import { type Answers, answersTo } from '../routeMessages';
 import type { CloudVoice } from './cloudVoice';
 import type { TtsCache } from './ttsCache';
 
@@ -16,7 +16,7 @@ export function speechAnswers(deps: {
   readonly voice: CloudVoice;
   readonly cache: TtsCache;
   readonly noteFeature: NoteFeature;
-}): RequestTable {
+}): Answers {
   const { voice, cache, noteFeature } = deps;
 
   async function speak(request: SpeakRequest) {

@@ -1,7 +1,7 @@
 import { deployment } from '../../../src/settings/deployment';
 import type { TokenSource } from '../askWithToken';
 import type { NoteFeature } from '../noteFeature';
-import type { RequestTable } from '../routeMessages';
+import type { Answers } from '../routeMessages';
 import { createCloudVoice } from './cloudVoice';
 import { speechAnswers } from './speechAnswers';
 import { openTtsCache } from './ttsCache';
@@ -10,7 +10,7 @@ export function startSpeech(deps: {
   readonly signedIn: () => Promise<boolean>;
   readonly token: TokenSource;
   readonly noteFeature: NoteFeature;
-}): RequestTable {
+}): Answers {
   const { signedIn, token, noteFeature } = deps;
   const cache = openTtsCache();
   const voice = createCloudVoice({

@@ -9,7 +9,7 @@ import type { KvChange } from '../../../src/storage/kvChange';
 import type { StudyRecords } from '../../../src/studyRecords';
 import type { AccountService, ScopeChanges } from '../account';
 import { logged } from '../logged';
-import type { RequestTable } from '../routeMessages';
+import type { Answers } from '../routeMessages';
 import { useNewerSettings } from './kinds/settings';
 import { createLineSyncSwitch } from './lineSync';
 import { createLocalSyncSource } from './localSource';
@@ -23,7 +23,7 @@ import { createSyncTriggers } from './syncTriggers';
 
 export interface AccountSync {
   readonly engine: SyncEngine;
-  readonly requests: RequestTable;
+  readonly answers: Answers;
   /** Syncs at once. Never fails: the pages see how it went. */
   run(): Promise<void>;
   /** Hears what changes in the local storage area. */
@@ -92,7 +92,7 @@ export function createAccountSync(deps: {
     engine,
     run: runner.now,
     hearChanges: createSyncTriggers({ sync: engine, runner, lineSync }),
-    requests: syncAnswers({
+    answers: syncAnswers({
       run: runner.now,
       lineSync,
       async decide(choice) {

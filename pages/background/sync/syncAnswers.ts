@@ -4,7 +4,7 @@ import { fromPages } from '../../../src/background/request';
 import { uiLang } from '../../../src/i18n';
 import type { AccountService } from '../account';
 import { answerInTime } from '../answerInTime';
-import { answersTo, type RequestTable } from '../routeMessages';
+import { type Answers, answersTo } from '../routeMessages';
 import { buildAccountExport, EXPORT_KINDS } from './accountExport';
 import type { LineSyncSwitch } from './lineSync';
 import type { SyncApi } from './syncApi';
@@ -26,7 +26,7 @@ interface SyncRequestDeps {
 /** Only the browser extension asks. */
 const exportRequests = { accountData: fromPages('ACCOUNT_EXPORT') };
 
-export function syncAnswers(deps: SyncRequestDeps): RequestTable {
+export function syncAnswers(deps: SyncRequestDeps): Answers {
   const { run, lineSync, decide, isLegacyLive, account, api } = deps;
 
   async function status() {

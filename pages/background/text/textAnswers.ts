@@ -1,14 +1,14 @@
 import type { GoogleLines } from '../../../src/text/katakana';
 import { textRequests } from '../../../src/text/requests';
 import { answerInTime } from '../answerInTime';
-import { answersTo, type RequestTable } from '../routeMessages';
+import { type Answers, answersTo } from '../routeMessages';
 import { createConversion } from './conversion';
 import { englishLookup, japaneseLookup } from './dictionaries';
 import { createPageEnglishBreaks } from './englishBreaks';
 import { startRulesUpdater } from './rulesUpdates';
 import { createPageTokenizer } from './tokenizing';
 
-export function textAnswers(googleLines: GoogleLines): RequestTable {
+export function textAnswers(googleLines: GoogleLines): Answers {
   const tokenizer = createPageTokenizer();
   const senseGroups = createPageEnglishBreaks();
   const { converter, kataEnglish } = createConversion(tokenizer, googleLines);

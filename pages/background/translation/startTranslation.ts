@@ -1,7 +1,7 @@
 import type { GoogleLines } from '../../../src/text/katakana';
 import { translateStatusItem, translateUsageItem } from '../../../src/translation';
 import type { NoteFeature } from '../noteFeature';
-import type { RequestTable } from '../routeMessages';
+import type { Answers } from '../routeMessages';
 import { createSystemTranslator, type SystemMt } from './systemTranslator';
 import { forgetOldTranslations, openTranslateCache } from './translateCache';
 import {
@@ -24,7 +24,7 @@ export function startTranslation(deps: {
   readonly openSetup: () => void;
 }): {
   readonly translateBatch: TranslateService['translateBatch'];
-  readonly requests: RequestTable;
+  readonly answers: Answers;
 } {
   const { googleLines, official, systemMt, noteFeature, openSetup } = deps;
   const cache = openTranslateCache();
@@ -46,5 +46,5 @@ export function startTranslation(deps: {
     console.warn('[Tessaline] 很久以前的翻译没清掉：', error);
   });
   const { translateBatch } = service;
-  return { translateBatch, requests: translationAnswers({ service, noteFeature, openSetup }) };
+  return { translateBatch, answers: translationAnswers({ service, noteFeature, openSetup }) };
 }

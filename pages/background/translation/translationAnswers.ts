@@ -2,7 +2,7 @@ import { effectiveNativeLang } from '../../../src/settings/nativePacks';
 import { loadSettings } from '../../../src/settings/settingsStore';
 import { translationRequests } from '../../../src/translation';
 import type { NoteFeature } from '../noteFeature';
-import { answersTo, type RequestTable } from '../routeMessages';
+import { type Answers, answersTo } from '../routeMessages';
 import type { TranslateService } from './translateService';
 
 /** Failures that a region where OpenAI does not serve may explain. */
@@ -22,7 +22,7 @@ export function translationAnswers(deps: {
   readonly noteFeature: NoteFeature;
   /** Opens the page where a provider is set up. */
   readonly openSetup: () => void;
-}): RequestTable {
+}): Answers {
   const { service, noteFeature, openSetup } = deps;
   const { configuration } = service;
 

@@ -1,6 +1,7 @@
 import { BackgroundError } from '../../../../../src/background/callBackground';
 import { createObservable, type Observable } from '../../../../../src/state/observable';
 import type { ResultCache } from '../../../../../src/storage/resultCache';
+import { AI_ERRORS } from '../../../../../src/text/aiErrors';
 import { type AiExplanation, readAiExplanation } from '../../../../../src/text/aiExplanation';
 import { aiRequests } from '../../../../../src/text/requests';
 
@@ -43,8 +44,6 @@ export interface AiExplainer extends Observable<AiView> {
   close(): void;
 }
 
-const OFFLINE = '连不上 AI 服务，请检查网络后再试';
-const FAILED = 'AI 讲解没成功，请稍后再试';
 const FINAL_CODES: readonly unknown[] = ['refused', 'bad-request'];
 
 const keyOf = ({ lang, target, text }: AiQuestion) => `${lang}|${target}|${text.trim()}`;
@@ -72,10 +71,10 @@ export function createAiExplainer(deps: {
     try {
       const reply = await aiRequests.explain({ text, lang, target, ...context }, signal);
       const answer = readAiExplanation(reply);
-      return answer ?? { error: FAILED, canRetry: true };
+      return answer ?? { error: AI_ERRORS.failed, canRetry: true };
     } catch (error) {
       return {
-        error: (error instanceof Error && error.message) || OFFLINE,
+        error: (error instanceof Error && error.message) || AI_ERRORS.offline,
         canRetry: !(error instanceof BackgroundError && FINAL_CODES.includes(error.code)),
       };
     }

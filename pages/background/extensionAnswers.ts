@@ -1,4 +1,4 @@
-// What only the browser extension needs, and what has nothing to do here.
+// What only the browser extension asks. It has nothing to do here.
 import { floatItem } from '../../src/account/accountState';
 import {
   fromAnyone,
@@ -6,7 +6,7 @@ import {
   fromPages,
   OWN_INTERFACE_ONLY,
 } from '../../src/background/request';
-import { answersTo, BAD_REQUEST, type RequestTable } from './routeMessages';
+import { type Answers, answersTo, BAD_REQUEST } from './routeMessages';
 
 /**
  * For scripts inside web pages alone. This application puts none of those anywhere, so everybody is
@@ -27,7 +27,7 @@ const requests = {
   showLevel: fromPages('OFFSCREEN_SHADOW_LEVEL'),
 };
 
-export const refusedRequests: RequestTable = {
+export const extensionAnswers: Answers = {
   ...Object.fromEntries(SCRIPTS_ONLY.map((type) => [type, () => ({ error: OWN_INTERFACE_ONLY })])),
   ...answersTo(requests, {
     // An address that somebody names is never fetched for them.
