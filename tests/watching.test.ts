@@ -85,6 +85,12 @@ test('a subscribed video is studied line by line, and found again at its second'
   await row.dblclick();
   await expect.poll(() => secondsOf(view)).toBeGreaterThanOrEqual(Math.floor(left));
   expect(await secondsOf(view)).toBeLessThan(left + 10);
+
+  // Else the next Space would press the button again.
+  const save = page.getByRole('button', { name: '收藏这句' });
+  await save.focus();
+  await view.locator('video').click();
+  await expect.poll(() => save.evaluate((button) => button.matches(':focus'))).toBe(false);
 });
 
 test('the site leads back to its start, and a video that comes after the learner has left does not play on', async () => {

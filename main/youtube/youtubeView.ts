@@ -211,6 +211,8 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
     const page = made.webContents;
     page.on('input-event', (_event, { type }) => {
       if (GESTURES.includes(type)) gate.input();
+      if (type !== 'mouseDown') return;
+      tellPage(window()?.webContents, channels.onEvent, { type: 'press' });
     });
     page.once('destroyed', () => {
       if (view !== made) return;

@@ -115,7 +115,9 @@ export type WebEvent =
     }
   /** `done` is false while the learner is still dragging. */
   | { readonly type: 'mask'; readonly box: VideoMaskBox; readonly done: boolean }
-  | { readonly type: 'maskClose' };
+  | { readonly type: 'maskClose' }
+  /** Said by the host: the learner has clicked into the view. */
+  | { readonly type: 'press' };
 
 /** What the view is told to do. */
 export type WebCommand =

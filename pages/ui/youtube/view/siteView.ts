@@ -253,6 +253,9 @@ export function createSiteView({
         return maskEvents?.onChange(event.box, event.done);
       case 'maskClose':
         return maskEvents?.onClose();
+      case 'press':
+        // As a click in the page does. A button that kept the focus would take the next Space.
+        return (document.activeElement as HTMLElement | null)?.blur();
       case 'ad': // the ticks tell it
         return;
     }
