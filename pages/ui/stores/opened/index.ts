@@ -26,6 +26,7 @@ export { isPreview, previewKey } from './previewKey';
 export { savedLinesByItem, useSavedLinesByItem } from './savedLinesByItem';
 export { addTimeMark, moveTimeMarks, takeTimeMarks, useTimeMarks } from './timeMarks';
 export {
+  isOwnLanguage,
   translateLongText,
   translateSavedLine,
   translateSavedWord,

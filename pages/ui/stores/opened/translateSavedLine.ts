@@ -19,6 +19,10 @@ async function languagesFrom(sourceLang: string) {
   return lang === sourceLang ? null : { sourceLang, lang, episode: 'saved' };
 }
 
+/** Whether the learner reads texts of this language without a translation. */
+export const isOwnLanguage = async (lang: string): Promise<boolean> =>
+  (await languagesFrom(lang)) === null;
+
 type Languages = NonNullable<Awaited<ReturnType<typeof languagesFrom>>>;
 
 const translate = (line: string, languages: Languages) =>
