@@ -1,6 +1,6 @@
 import type { LensRect, OcrLine, SelectionPick } from '../../src/bridge/channels/lens';
 import { isRecord } from '../../src/outsideData/checks';
-import { tidyPickedText } from '../../src/text/pickedText';
+import { tidyPickedText } from '../../src/text/lensText';
 
 export type Selection =
   | { readonly kind: 'picked'; readonly pick: SelectionPick }

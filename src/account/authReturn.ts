@@ -3,9 +3,6 @@ import type { AuthReturn } from '../bridge/channels/app';
 import { toHex } from '../bytes/toHex';
 import { AUTH_CALLBACK_URL } from './signInRules';
 
-/** From opening the provider's page. */
-export const SIGN_IN_WAIT_MS = 180_000;
-
 export const SIGN_IN_FAILED = '登录没完成，请重试';
 export const SIGN_IN_TOO_LATE = '等太久了，这次登录没完成，请重试';
 

@@ -22,7 +22,7 @@ export {
   uiLocale,
 } from './pageLang';
 export { daysAgoLabel, relativeDayLabel } from './relativeDay';
-export { convertSentence, type Sentence } from './sentence';
+export { convertSentence, type Sentence } from './sentenceWithNames';
 export { getUILanguage } from './shimLanguage';
 export { ensureUiLang, hasUiLang, isUiLangReady, loadLocale, shownUiLang } from './tables';
 export {

@@ -2,7 +2,7 @@
 
 import { convertText } from './converters';
 import { colonOf, LOCALE_TAGS, UI_LANGS, type UiLang, type UiLangSetting } from './languages';
-import { convertSentence, type Sentence } from './sentence';
+import { convertSentence, type Sentence } from './sentenceWithNames';
 
 let current: UiLang = 'zh-Hans';
 const listeners = new Set<(lang: UiLang) => void>();

@@ -5,7 +5,7 @@ import { readFileSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { gunzipSync } from 'node:zlib';
 import { collocations } from '../../src/text/gloss/collocations';
-import { SENSE_ROWS } from '../../src/text/gloss/senseRows';
+import { SENSE_ROWS } from '../../src/text/gloss/meaningsByNeighbour';
 import { buildJmdictIndex, type JmdictEntry, lookupJmdict } from '../../src/text/lookup';
 import { senseMatcher } from './senseMatch';
 

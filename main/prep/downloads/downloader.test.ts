@@ -9,7 +9,7 @@ import { session } from 'electron';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { createWebFetch } from '../../network';
 import { createDownloader, type Downloader, keptPath } from './downloader';
-import type { DownloadJob } from './followDownload';
+import type { DownloadJob } from './downloadWithRetries';
 import type { ResumeState } from './resumeState';
 
 const folder = mkdtempSync(join(tmpdir(), 'tessaline-downloads-'));

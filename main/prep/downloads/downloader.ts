@@ -16,7 +16,7 @@ import {
   OFFLINE,
   STALLED,
   type Tries,
-} from './followDownload';
+} from './downloadWithRetries';
 import { canContinue, isSamePlace, type Lead, resumeStateOf } from './resumeState';
 
 export interface Downloader {

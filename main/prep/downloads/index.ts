@@ -1,5 +1,5 @@
 // Large files: loaded with resume, and playable while they are.
 export { createDownloader, type Downloader } from './downloader';
-export { OFFLINE } from './followDownload';
+export { OFFLINE } from './downloadWithRetries';
 export { type GrowingFiles, growingFiles } from './growingFiles';
 export { type ResumeState, readResumeState } from './resumeState';

@@ -1,7 +1,7 @@
 import { Readability } from '@mozilla/readability';
 import { endsSentence, htmlToText, imageLine, tidyText, webImage } from '../../../src/reader/text';
-import { isLongText, LONG_TEXT_CHARS } from './articleOfItem';
 import { type PageDocument, type PageElement, parsePage } from './parsePage';
+import { isLongText, LONG_TEXT_CHARS } from './wholeArticle';
 
 export interface Article {
   readonly title: string;

@@ -1,7 +1,7 @@
 // What the text threads do. Everything is loaded on first use, because most threads do one thing.
 import type { Feed } from '../../../src/reader/records';
 import { textOf, type WebBody } from '../../../src/textEncoding';
-import type { ItemText } from './articleOfItem';
+import type { ItemText } from './wholeArticle';
 
 /** What a page has of an article. */
 export interface PageArticle {
@@ -29,7 +29,7 @@ export const textJobs = {
   /** What a page has of an item's article. */
   async extract(page: WebBody, url: string, item: ItemText): Promise<PageArticle> {
     const { asksToSignIn, extractArticle } = await import('./extractArticle');
-    const { isArticleOf, isLongText } = await import('./articleOfItem');
+    const { isArticleOf, isLongText } = await import('./wholeArticle');
     const { IMAGES_KEPT, isMark, tidyWithImages, toSentences } = await text();
     const html = textOf(page);
     const { text: found = '', title } = extractArticle(html, url) ?? {};
@@ -43,7 +43,7 @@ export const textJobs = {
 
   /** Whether a stored text is about the item at all. */
   async isAbout(article: string, item: ItemText): Promise<boolean> {
-    const { isAboutItem } = await import('./articleOfItem');
+    const { isAboutItem } = await import('./wholeArticle');
     return isAboutItem(article, item);
   },
 

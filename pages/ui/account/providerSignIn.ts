@@ -4,10 +4,9 @@ import {
   readAuthCallbackUrl,
   SIGN_IN_FAILED,
   SIGN_IN_TOO_LATE,
-  SIGN_IN_WAIT_MS,
 } from '../../../src/account/authReturn';
 import { accountRequests } from '../../../src/account/requests';
-import type { OAuthProvider } from '../../../src/account/signInRules';
+import { type OAuthProvider, SIGN_IN_WAIT_MS } from '../../../src/account/signInRules';
 import type { Bridge } from '../../../src/bridge/channels';
 import type { AuthReturn, NativeAuthResult } from '../../../src/bridge/channels/app';
 import type { WritableObservable } from '../../../src/state/observable';

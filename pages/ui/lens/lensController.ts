@@ -6,7 +6,7 @@ import { DEFAULT_SETTINGS, type Settings } from '../../../src/settings/settings'
 import type { SettingsStore } from '../../../src/settings/settingsStore';
 import { createNewest } from '../../../src/state/newest';
 import type { Observable } from '../../../src/state/observable';
-import { tidyPickedText } from '../../../src/text/pickedText';
+import { tidyPickedText } from '../../../src/text/lensText';
 import { createWordSpeaker } from '../session';
 import { savedItems, savedJapaneseLemmas } from '../stores/saved';
 import type { CardRect } from '../stores/study';

@@ -1,7 +1,7 @@
 import type { RubySpan } from '../../core/cue';
 import { withTimeout } from '../../state/withTimeout';
 import { type GlossTable, glossesFor } from '../glossTable';
-import { LONGEST_CONVERSION } from '../pickedText';
+import { LONGEST_LENS_TEXT } from '../lensText';
 import type { Token } from '../token';
 import {
   buildRubyBlocks,
@@ -94,8 +94,7 @@ export function createTextConverter(deps: {
 
   return {
     async convert(text, ruby) {
-      if (typeof text !== 'string' || text.length > LONGEST_CONVERSION)
-        throw new Error(BAD_REQUEST);
+      if (typeof text !== 'string' || text.length > LONGEST_LENS_TEXT) throw new Error(BAD_REQUEST);
       if (!Array.isArray(ruby) || !ruby.every(isSpan)) throw new Error(BAD_REQUEST);
       const texts = text.split('\n');
       const filled = texts.filter(Boolean);

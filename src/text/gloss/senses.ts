@@ -2,7 +2,7 @@
 // Words that mean something else among certain others.
 import { lazy } from '../../state/lazy';
 import { groupByWord } from './groupByWord';
-import { SENSE_ROWS } from './senseRows';
+import { SENSE_ROWS } from './meaningsByNeighbour';
 
 /** What stands before the word, the line from the word on, and its Chinese then. */
 type Row = readonly [words: string, before: RegExp, from: RegExp, chinese: string];

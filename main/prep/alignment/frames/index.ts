@@ -1,4 +1,4 @@
 // Finds the programme that two copies of an episode share, and moves cues from one to the other.
-export { movedCues, remapPartial } from './remapCues';
+export { movedCues, remapPartial } from './moveLinesPastAds';
 export { isSameRecording } from './sameRecording';
 export { timeMapOf } from './timeMap';

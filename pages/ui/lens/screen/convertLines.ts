@@ -1,10 +1,10 @@
-import { LONGEST_CONVERSION } from '../../../../src/text/pickedText';
+import { LONGEST_LENS_TEXT } from '../../../../src/text/lensText';
 import type { CvLine } from '../cvLine';
 
 /** Runs of lines that may be converted at once; a line that is too long by itself is in none. */
 export function batchesOf(
   lines: readonly string[],
-  mostCharacters = LONGEST_CONVERSION,
+  mostCharacters = LONGEST_LENS_TEXT,
 ): readonly (readonly number[])[] {
   const batches: number[][] = [];
   let size = Number.POSITIVE_INFINITY;

@@ -1,17 +1,17 @@
 import type { Rule, RulesChecks } from '../rulesDocument';
 import { casual } from './casual';
 import { type CategoryKey, categories } from './categories';
+import { shukuyaku } from './contractions';
 import type { RuleBody } from './forms';
 import { kansai } from './kansai';
 import { macros } from './macros';
-import { onbin } from './onbin';
 import { PRIORITY } from './priority';
 import { rough } from './rough';
-import { shukuyaku } from './shukuyaku';
+import { zokugo } from './slang';
+import { onbin } from './soundChanges';
 import { styleRules } from './styleRules';
 import { styleFromHits, styleGroups, styleTags } from './styleTags';
 import { subtext } from './subtext';
-import { zokugo } from './zokugo';
 
 const rulesByCategory = {
   rough,

@@ -2,17 +2,17 @@ import type { RuleNote } from '../../applyNotes';
 import type { RuleId } from '..';
 import { casual } from './casual';
 import { casualWords } from './casualWords';
+import { shukuyaku } from './contractions';
 import { dialectsAndRoles } from './dialectsAndRoles';
 import { kansai } from './kansai';
 import { kansaiWords } from './kansaiWords';
 import type { Explained } from './note';
-import { onbin } from './onbin';
 import { quoting } from './quoting';
 import { rough } from './rough';
-import { shukuyaku } from './shukuyaku';
-import { slang } from './slang';
+import { zokugo } from './slang';
+import { slang } from './slangWords';
+import { onbin } from './soundChanges';
 import { subtext } from './subtext';
-import { zokugo } from './zokugo';
 
 export const explainedRules: Readonly<Record<RuleId, Explained>> = {
   ...rough,

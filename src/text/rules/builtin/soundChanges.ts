@@ -1,7 +1,8 @@
 // no-i18n: Japanese grammar
 // The same words with other sounds.
+
+import { CANNOT } from './contractions';
 import { anyOf, inflect, oneOf, perWord, type RuleBody, table } from './forms';
-import { CANNOT } from './shukuyaku';
 
 /** One-step verbs whose potential form loses its ら. Verbs that look like it (切れる) are left out. */
 const ICHIDAN = oneOf(`
