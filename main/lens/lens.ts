@@ -26,10 +26,10 @@ import {
 import { type ChannelSender, isTrusted } from '../guards/ipcGuard';
 import type { Host } from '../host';
 import { BARE_WINDOW } from '../windows/windowChrome';
+import type { AskUser } from './askUser';
 import { type CaptureRegion, captureBy } from './captureRegion';
 import type { HelperProgram } from './helperProgram';
 import { readOcrLines, readRect, readSelection, type Selection } from './helperRecords';
-import type { AskUser } from './question';
 
 const SELECTION_TIMEOUT_MS = 4000;
 const OCR_TIMEOUT_MS = 20_000;

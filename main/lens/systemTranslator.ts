@@ -5,8 +5,8 @@ import {
 } from '../../src/bridge/channels/systemMt';
 import { isOneOf, isRecord, isTextList } from '../../src/outsideData/checks';
 import { answerCall, asTheyCame, type HostIpc } from '../bridge/hostChannels';
+import type { AskUser } from './askUser';
 import type { HelperProgram } from './helperProgram';
-import type { AskUser } from './question';
 
 const STATUS_TIMEOUT_MS = 20_000;
 /** The first lines wait until the system has loaded its model. */

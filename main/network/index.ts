@@ -2,10 +2,9 @@
 export { textOf } from '../../src/textEncoding';
 export { siteOf } from './addresses';
 export { allowedOrigin, type GuardedSession, guard, guardedSession } from './guard';
-export { NO_FULL_TEXT, noFullText } from './noFullText';
 export { relayAsFetched } from './relayFeed';
 export { SITE_ANSWER_MS } from './siteLimits';
-export { createHostGate, type HostGate } from './sitePauses';
+export { createHostGate, type HostGate, hostOf } from './sitePauses';
 export {
   createWeb,
   type FetchReply,

@@ -21,7 +21,7 @@ import { applePodcastFeeds, createReaderService } from './service';
 import { openSourceSwitches } from './sourceSwitches';
 import { studyLangOf } from './studyLangOf';
 import { startTextThread, type TextThread } from './texts';
-import { explainUnreadable } from './unreadable';
+import { explainUnreadable } from './unreadableSubscriptions';
 
 const CHANGES_GAP_MS = 300;
 /** A machine that wakes up needs a moment to find its network. */

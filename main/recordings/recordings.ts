@@ -10,7 +10,7 @@ import type { HostFamily } from '../host';
 import { isTakeKey } from './expiredRecordings';
 import { createShadowStore, type ShadowStore } from './recordingStore';
 
-const BYTES_LIMIT = 10 * 1024 * 1024;
+const LARGEST_RECORDING_BYTES = 10 * 1024 * 1024;
 const CLEAN_EVERY_MS = 3600 * 1000;
 
 const MIC_SETTINGS = {
@@ -40,7 +40,7 @@ function readSave(args: readonly unknown[]): Save | null {
     isTakeKey(key) &&
     isTakeKey(sentence) &&
     bytes instanceof Uint8Array &&
-    bytes.length <= BYTES_LIMIT &&
+    bytes.length <= LARGEST_RECORDING_BYTES &&
     Number.isFinite(durationMs);
   return isFit ? [key, sentence, bytes, durationMs as number, levels as number[]] : null;
 }

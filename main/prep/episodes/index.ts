@@ -1,5 +1,5 @@
 // Episodes of podcasts: from an address to lines under the playing sound.
 export { episodeFolder, filesOf } from './episodeFiles';
 export type { PrepStore } from './episodeRun';
-export { createPrep, type Prep } from './prep';
+export { createPrep, type Prep } from './prepareEpisode';
 export { createEstimate, transcribePercent } from './prepProgress';

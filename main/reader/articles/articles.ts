@@ -3,15 +3,9 @@ import { guessChineseVariant } from '../../../src/local/subtitles';
 import type { ArticleReply, StoredItem } from '../../../src/reader/records';
 import { IMAGES_KEPT, splitArticle, tidyText } from '../../../src/reader/text';
 import type { WebBody } from '../../../src/textEncoding';
-import {
-  type HostGate,
-  HostPaused,
-  noFullText,
-  siteOf,
-  Unreachable,
-  type Web,
-} from '../../network';
+import { type HostGate, HostPaused, siteOf, Unreachable, type Web } from '../../network';
 import type { ReaderStore } from '../../readerStore';
+import { noFullText } from '../noFullText';
 import { createRobots, type RobotsTexts } from './robots';
 
 export interface Articles {

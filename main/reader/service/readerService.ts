@@ -7,11 +7,11 @@ import {
   createWeb,
   type FetchReply,
   type HostGate,
-  NO_FULL_TEXT,
   type Web,
   type WebFetch,
 } from '../../network';
 import type { ReaderStore } from '../../readerStore';
+import { NO_FULL_TEXT } from '../noFullText';
 import {
   createChannelFeeds,
   createPodcastDirectory,

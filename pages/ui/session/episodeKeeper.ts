@@ -6,7 +6,6 @@ import {
   sameEpisodeCues,
   type Track,
 } from '../../../src/core/episode';
-import { createWatchTimer } from '../../../src/core/watchTimer';
 import { textRequests } from '../../../src/text/requests';
 import type { EpisodeMaker } from './episodeMaker';
 import type { SpeedAndRepeats } from './playback';
@@ -14,6 +13,7 @@ import type { SavedThings } from './saved';
 import type { StuckLines } from './stuck';
 import { isStudying, placeCode, type RunningEpisode, type Study } from './study';
 import type { Painter } from './subtitles';
+import { createWatchTimer } from './watchTimer';
 import type { WordLookup } from './wordLookup/wordLookup';
 
 const TICK_MS = 80;

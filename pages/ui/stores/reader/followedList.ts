@@ -1,8 +1,8 @@
 import type { Bridge } from '../../../../src/bridge/channels';
-import { applyItemChanges } from '../../../../src/reader/applyItemChanges';
 import type { ItemQuery, PlacedItem, ReaderItem } from '../../../../src/reader/records';
 import { createNewest } from '../../../../src/state/newest';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
+import { applyItemChanges } from './applyItemChanges';
 
 interface Followed {
   readonly name: string;

@@ -1,4 +1,4 @@
-import { hostOf } from './sitePauses';
+import { hostOf } from '../network';
 
 /** Sites that want their articles read on their own pages only. */
 export const NO_FULL_TEXT: readonly string[] = ['note.com'];

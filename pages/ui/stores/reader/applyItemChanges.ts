@@ -1,4 +1,4 @@
-import type { ItemChanges, ReaderItem } from './records';
+import type { ItemChanges, ReaderItem } from '../../../../src/reader/records';
 
 /** Makes the new list of the old one. `put` stands in the order of its places. */
 export function applyItemChanges(
