@@ -87,7 +87,7 @@ const COMMON = /^(?:am|are|be|is|so|too|very|was|were|i'm|it's|he's|she's|the|a)
 const VAGUE = /^~ (?:a|about|against|and|at|between|by|for|from|in|is|are|on|the|to|with)$/;
 
 /** "Ordered the": what the verb means is told by who orders what. */
-const ANY_OBJECT = /^~ (?:an?|the|some|any|my|your|his|her|its|our|their)$/;
+const ANY_OBJECT = /^~ (?:an?|the|some|any|my|your|his|its|our|their)$/;
 /** "Tear this place apart": only a verb has an object. */
 const OBJECT = /^(?:an?|the|my|your|his|her|our|their|this|that|these|those) /;
 const ENDS_IN_PARTICLE = / (?:apart|around|away|back|down|off|out|over|through|up)(?: \|)?$/;
