@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { sigNameFor } from '../../main/updates/application/installerSig';
+import { sigNameFor } from '../../main/updates/application/installerSignature';
 import { builderConfig } from './builderConfig';
 import { microphoneTexts } from './microphoneTexts';
 

@@ -3,7 +3,7 @@
 import type { Configuration } from 'electron-builder';
 import { APP_ID } from '../../main/lifecycle/appId';
 import { SCHEMES } from '../../main/lifecycle/openedBySystem';
-import { FEEDS } from '../../main/updates/application/feeds';
+import { FEEDS } from '../../main/updates/application/updateServer';
 
 /** Films, sound and subtitles that other programs may hand over. */
 const OPENED = 'mp4 m4v mkv webm mov avi mp3 m4a aac flac ogg opus wav srt ass ssa vtt';

@@ -10,7 +10,7 @@ import {
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { build as runBuilder } from 'electron-builder';
-import { FEEDS } from '../../main/updates/application/feeds';
+import { FEEDS } from '../../main/updates/application/updateServer';
 import { build } from '../build';
 import { BUILD_NOTE, forgetBuild } from '../buildNote';
 import { deploymentOfBuild } from '../deployment';

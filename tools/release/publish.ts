@@ -1,12 +1,12 @@
 // Fills the folder that the update server gives out.
 import { copyFileSync, mkdirSync, statSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
-import { FEEDS } from '../../main/updates/application/feeds';
 import {
   installerSigMessage,
   sha512Of,
   sigNameFor,
-} from '../../main/updates/application/installerSig';
+} from '../../main/updates/application/installerSignature';
+import { FEEDS } from '../../main/updates/application/updateServer';
 import { shellIdOf, treeHashes } from '../../main/updates/interface/treeHashes';
 import type { ReleaseKey } from './releaseKey';
 

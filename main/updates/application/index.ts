@@ -1,3 +1,3 @@
 // Updates of the whole application.
-export { alsoCheckOnDemand, checkForUpdatesNow } from './onDemand';
+export { alsoCheckOnDemand, checkForUpdatesNow } from './checkNow';
 export { updates } from './updatesFamily';

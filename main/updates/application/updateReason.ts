@@ -1,5 +1,5 @@
 import { messageOf } from '../../../src/outsideData/messageOf';
-import { feedSystemOf } from './feeds';
+import { feedSystemOf } from './updateServer';
 
 /** A copy that no installer made has no place to update itself in. */
 export const MANUAL_ONLY = '这份不是用官网安装包装的，不能自己更新，要重新下载才能更新';

@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { UpdateState } from '../../../src/bridge/channels/app';
-import { installerSigMessage, sha512Of, verifyInstaller } from './installerSig';
+import { installerSigMessage, sha512Of, verifyInstaller } from './installerSignature';
 import type { InstallerUpdaterOptions } from './installerUpdater';
 import { outdated } from './outdated';
 import { MANUAL_ONLY, reasonOf } from './updateReason';

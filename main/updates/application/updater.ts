@@ -1,15 +1,12 @@
 import type { UpdateState } from '../../../src/bridge/channels/app';
-import { isRecord } from '../../../src/outsideData/checks';
 import type { PlainFetch } from '../../network';
-import { FEEDS, feedSystemOf } from './feeds';
-import { verifyInstaller } from './installerSig';
+import { verifyInstaller } from './installerSignature';
 import type { InstallerUpdater } from './installerUpdater';
-import { outdated } from './outdated';
-import { MANUAL_ONLY, reasonOf } from './updateReason';
+import { lookForVersions } from './lookForVersions';
+import { type Gate, mustUpdate, type Outcome, readGate } from './mustUpdate';
+import { reasonOf } from './updateReason';
+import { FEEDS, feedSystemOf } from './updateServer';
 
-const FIRST_CHECK_MS = 30_000;
-const CHECK_EVERY_MS = 3_600_000;
-const AUTO_CHECK_GAP_MS = 900_000;
 /** So that the page can still say what happens. */
 const INSTALL_DELAY_MS = 600;
 const INSTALL_STUCK_MS = 30_000;
@@ -46,23 +43,12 @@ export function startUpdater(send: (state: UpdateState) => void, deps: UpdaterDe
   const latestInstaller = feed + FEEDS[system].latestInstaller;
 
   let busy: 'idle' | 'downloading' | 'installing' = 'idle';
+  /** The last one that was found. `isWatched`: the user follows it. */
+  let download: { readonly version: string; percent: number; isWatched: boolean } | undefined;
   /** The user asked, and nothing has answered yet. */
   let asked = false;
-  /** The user follows this download. */
-  let isWatched = false;
-  let downloading: string | undefined;
-  let percent = 0;
-  let ready: string | undefined;
-  /** The newest that the feed has. */
-  let newest: string | undefined;
-  /** Why the last update didn't come. */
-  let failure: string | undefined;
-  /** What is ready could not be installed. */
-  let isStuck = false;
-  let notes: string | undefined;
-  /** Older builds than this one must be updated. */
-  let minimum: string | undefined;
-  let polledAt = 0;
+  let outcome: Outcome = {};
+  let gate: Gate = {};
   let installTimer: NodeJS.Timeout | undefined;
 
   const isAsked = () => asked && { asked: true as const };
@@ -72,35 +58,31 @@ export function startUpdater(send: (state: UpdateState) => void, deps: UpdaterDe
     return mark;
   }
 
-  /** Why the learner has to get the required version by hand. */
-  function hindrance(version: string): string | undefined {
-    if (!canUpdateItself) return MANUAL_ONLY;
-    if (failure !== undefined) return `更新没成功：${failure}`;
-    const isMissing = newest !== undefined && outdated(newest, version);
-    return isMissing ? `这个版本太旧了，要更新到 ${version}` : undefined;
-  }
-
   function tellMustUpdate() {
-    if (minimum === undefined) return;
-    // A restart is all that is missing.
-    if (ready !== undefined && !outdated(ready, minimum) && !isStuck) return;
-    const error = hindrance(minimum);
-    const state = { kind: 'mustUpdate', version: minimum, url: latestInstaller } as const;
-    send(error === undefined ? state : { ...state, error });
+    if (gate.minimum === undefined) return;
+    const state = mustUpdate(gate.minimum, outcome, { url: latestInstaller, canUpdateItself });
+    if (state) send(state);
   }
 
   function found(version: string) {
-    newest = version;
-    if (!isStuck) failure = undefined;
+    const { failure, isStuck } = outcome;
+    outcome = { ...outcome, newest: version, failure: isStuck ? failure : undefined };
+  }
+
+  function tellDownload(mark: false | { readonly asked: true } = false) {
+    if (!download) return;
+    const { version, percent } = download;
+    send({ kind: 'downloading', version, percent, ...mark });
   }
 
   function fail(error: unknown) {
     const reason = reasonOf(error, platform);
-    const isShown = asked || busy === 'installing' || (busy === 'downloading' && isWatched);
+    const isShown =
+      asked || busy === 'installing' || (busy === 'downloading' && download?.isWatched);
     asked = false;
-    isStuck ||= busy === 'installing';
+    const isStuck = outcome.isStuck || busy === 'installing';
+    outcome = { ...outcome, failure: reason, isStuck };
     busy = 'idle';
-    failure = reason;
     clearTimeout(installTimer);
     send({ kind: 'failed', reason, ...(isShown && { asked: true }) });
     tellMustUpdate();
@@ -112,29 +94,18 @@ export function startUpdater(send: (state: UpdateState) => void, deps: UpdaterDe
     return answer.ok ? await answer.text() : undefined;
   }
 
-  /** The server may say which builds are too old to go on. */
-  async function readGate() {
+  async function askGate() {
     const text = await fetchFromFeed('gate.json', GATE_LIMIT_MS);
-    const gate: unknown = text && JSON.parse(text);
-    const section = isRecord(gate) ? gate[system] : undefined;
-    if (!isRecord(section)) return;
-    if (typeof section.notes === 'string') notes = section.notes;
-    const { minVersion } = section;
-    if (typeof minVersion !== 'string' || !outdated(running, minVersion)) return;
-    minimum = minVersion;
-    tellMustUpdate();
+    const told = text ? readGate(text, system, running) : {};
+    gate = { ...gate, ...told };
+    if (told.minimum !== undefined) tellMustUpdate();
   }
   // Without an answer the application goes on as it is.
-  const runGate = () => void readGate().catch(() => {});
+  const runGate = () => void askGate().catch(() => {});
 
   function look() {
     if (canUpdateItself) installer.check();
     runGate();
-  }
-
-  function poll() {
-    polledAt = Date.now();
-    look();
   }
 
   installer.start({
@@ -143,7 +114,7 @@ export function startUpdater(send: (state: UpdateState) => void, deps: UpdaterDe
     checkInstaller: (file) =>
       verifyInstaller({
         file,
-        version: downloading,
+        version: download?.version,
         publicKeySpkiB64: deps.publicKey,
         fetchSig: (name) => fetchFromFeed(name, SIGNATURE_LIMIT_MS),
       }),
@@ -156,20 +127,18 @@ export function startUpdater(send: (state: UpdateState) => void, deps: UpdaterDe
       },
       available(version) {
         found(version);
-        downloading = version;
         busy = 'downloading';
-        percent = 0;
-        isWatched = asked;
-        send({ kind: 'downloading', version, percent, ...takeAsked() });
+        download = { version, percent: 0, isWatched: asked };
+        tellDownload(takeAsked());
       },
       progress(exact) {
-        percent = Math.round(exact);
-        if (downloading !== undefined) send({ kind: 'downloading', version: downloading, percent });
+        if (download) download.percent = Math.round(exact);
+        tellDownload();
       },
       downloaded(version) {
-        ready = version;
+        outcome = { ...outcome, ready: version };
         busy = 'idle';
-        send({ kind: 'ready', version, ...(notes !== undefined && { notes }) });
+        send({ kind: 'ready', version, ...(gate.notes !== undefined && { notes: gate.notes }) });
         tellMustUpdate();
       },
       failed: fail,
@@ -178,8 +147,7 @@ export function startUpdater(send: (state: UpdateState) => void, deps: UpdaterDe
   if (platform === 'win32' && !installer.asksBeforeInstalling) {
     console.warn('[Tessaline] 安装包验不了签名，Windows 上不自动更新整个应用');
   }
-  const firstPoll = setTimeout(poll, FIRST_CHECK_MS);
-  const polls = setInterval(poll, CHECK_EVERY_MS);
+  const { onFocus, close } = lookForVersions(look);
 
   return {
     check() {
@@ -189,17 +157,18 @@ export function startUpdater(send: (state: UpdateState) => void, deps: UpdaterDe
         runGate();
       } else if (busy === 'installing') {
         asked = false;
-      } else if (ready !== undefined) {
-        send({ kind: 'ready', version: ready, ...takeAsked() });
+      } else if (outcome.ready !== undefined) {
+        send({ kind: 'ready', version: outcome.ready, ...takeAsked() });
         runGate();
-      } else if (busy === 'downloading' && downloading !== undefined) {
-        isWatched = true;
-        send({ kind: 'downloading', version: downloading, percent, ...takeAsked() });
+      } else if (busy === 'downloading' && download) {
+        download.isWatched = true;
+        tellDownload(takeAsked());
       } else {
         look();
       }
     },
     install() {
+      const { ready } = outcome;
       if (ready === undefined || busy === 'installing') return;
       busy = 'installing';
       send({ kind: 'installing', version: ready });
@@ -215,12 +184,7 @@ export function startUpdater(send: (state: UpdateState) => void, deps: UpdaterDe
         }
       }, INSTALL_DELAY_MS);
     },
-    onFocus() {
-      if (Date.now() - polledAt >= AUTO_CHECK_GAP_MS) poll();
-    },
-    close() {
-      clearTimeout(firstPoll);
-      clearInterval(polls);
-    },
+    onFocus,
+    close,
   };
 }

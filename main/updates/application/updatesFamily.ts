@@ -8,8 +8,8 @@ import { createAnswer, createHear } from '../../bridge/hostChannels';
 import type { KvStore } from '../../data/kv';
 import type { HostFamily } from '../../host';
 import { fetchKnown } from '../../network';
+import { alsoCheckOnDemand, checkForUpdatesNow } from './checkNow';
 import { askMoveToApplications } from './moveToApplications';
-import { alsoCheckOnDemand, checkForUpdatesNow } from './onDemand';
 import { startUpdater, type Updater } from './updater';
 
 /** Updates of the whole application, in packaged builds. */

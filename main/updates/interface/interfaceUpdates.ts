@@ -6,9 +6,9 @@ import type { Host, HostFamily } from '../../host';
 import { fetchKnown } from '../../network';
 import { alsoCheckOnDemand } from '../application';
 import { createHotUi, type HotUi } from './hotUi';
-import { hotUiIdle } from './idle';
 import { createInterfaceTrial } from './interfaceTrial';
-import { startHotUi } from './startHotUi';
+import { startHotUi } from './lookForInterfaces';
+import { hotUiIdle } from './takeOverWhenIdle';
 import { shellIdOf } from './treeHashes';
 
 /** None while the installation shows its own pages and looks for no others. */

@@ -1,5 +1,5 @@
 import { isRecord } from '../../../src/outsideData/checks';
-import { isSignedBy } from '../signature';
+import { isSignedBy } from '../updateSignature';
 
 /** One published interface: every file of the pages folder, by its content. */
 export interface HotUiManifest {

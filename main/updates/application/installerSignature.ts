@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { createReadStream } from 'node:fs';
 import { pipeline } from 'node:stream/promises';
 import { messageOf } from '../../../src/outsideData/messageOf';
-import { isSignedBy } from '../signature';
+import { isSignedBy } from '../updateSignature';
 
 /** Sets installers apart from everything else that the same key signs. */
 const PURPOSE = 'tessaline-win-installer';

@@ -1,6 +1,6 @@
 import { type BrowserWindow, powerMonitor, webContents } from 'electron';
 import { afterEach, expect, test, vi } from 'vitest';
-import { hotUiIdle } from './idle';
+import { hotUiIdle } from './takeOverWhenIdle';
 
 afterEach(() => vi.restoreAllMocks());
 
