@@ -6,14 +6,14 @@ import type { BookRef } from '../../../src/reader/records';
 import { toSentences } from '../../../src/reader/text';
 import { normalizeLangCode } from '../../../src/settings/langPacks';
 import type { Spot } from '../frame';
-import { feedLangScope, readLangChoice } from '../stores/langChoice';
 import {
   bookItemKey,
   openedBookOf,
   parseBookItemKey,
   putShelfBook,
   type ShelfEntry,
-} from '../stores/opened';
+} from '../stores/bookShelf';
+import { feedLangScope, readLangChoice } from '../stores/langChoice';
 import { articleMinutesLabel, formatItemDate, readingMinutesLabel } from '../subscriptions';
 import type { ArticleDoc } from './aloud/articleReader';
 import { timeLines } from './aloud/timedLines';

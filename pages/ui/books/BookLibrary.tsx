@@ -3,7 +3,7 @@ import type { ShelfBook } from '../../../src/reader/records';
 import { isStudyLang, LANG_PACKS, type StudyLang } from '../../../src/settings/langPacks';
 import { studyLangSetting } from '../../../src/settings/studyLang';
 import { Button, PageHead, PillTabs, Select, SplitPage, TextField, useObservable } from '../kit';
-import { removeShelfBook, useBookShelf } from '../stores/opened';
+import { removeShelfBook, useBookShelf } from '../stores/bookShelf';
 import { langTabLabel, pickStudyLang } from '../subscriptions';
 import styles from './BookLibrary.module.css';
 import type { BooksTools, LibraryPlace, PickedBook } from './booksTools';

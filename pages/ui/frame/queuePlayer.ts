@@ -12,7 +12,7 @@ import {
   type QueueControl,
   queueEntryOf,
 } from '../listening';
-import { isPreview } from '../stores/opened';
+import { isPreview } from '../stores/reader';
 import { canBeStudied, isPrepBusy } from '../subscriptions';
 import type { Navigation } from './navigation';
 import type { Opener } from './opener';

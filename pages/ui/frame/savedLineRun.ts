@@ -1,7 +1,7 @@
 import { refTimeOf } from '../../../src/core/referenceTime';
 import { langOfSavedLine, type SavedLine } from '../../../src/saved';
 import { createObservable, type Observable } from '../../../src/state/observable';
-import { markLineSeen } from '../stores/opened';
+import { markLineSeen } from '../stores/saved';
 import type { LineRun, LineRunControl, StudyStore } from '../stores/study';
 import type { Navigation } from './navigation';
 import { type LinePlace, type Opener, placeOfLine } from './opener';

@@ -9,7 +9,7 @@ import { createObservable } from '../../../src/state/observable';
 import { storageItem } from '../../../src/storage/storageItem';
 import type { AppFrame, FolderShelf, Page, Room } from '../frame';
 import { setStatPlatform, statPlatformOfKey } from '../session';
-import { itemKeyForEpisode } from '../stores/opened';
+import { itemKeyForEpisode } from '../stores/reader';
 import { isJumping, settingsOverlayLink } from '../stores/study';
 import { FilmStudyPage } from '../study';
 import { desktopDirectoryHandle, desktopFileHandle } from './handles';

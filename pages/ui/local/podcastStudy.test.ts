@@ -5,7 +5,7 @@ import type { StoredItem } from '../../../src/reader/records';
 import { listSavedLines } from '../../../src/saved';
 import { createObservable } from '../../../src/state/observable';
 import type { Spot } from '../frame';
-import { addTimeMark } from '../stores/opened';
+import { addTimeMark } from '../stores/reader';
 import { createStudyStore } from '../stores/study';
 import { createEpisodeFeed, type EpisodeFeed } from './player/episodeFeed';
 import { createPodcastStudy, type PodcastStudy } from './podcastStudy';

@@ -13,7 +13,7 @@ import type { WritableObservable } from '../../../src/state/observable';
 import type { AppFrame, OpenPlace, PageName } from '../frame';
 import { loadCues, queueEntryOf } from '../listening';
 import { materialLangs } from '../stores/materialLangs';
-import { episodeOfItem, linkItemEpisode, takeTimeMarks } from '../stores/opened';
+import { episodeOfItem, linkItemEpisode, takeTimeMarks } from '../stores/reader';
 import { isDrilling, isJumping } from '../stores/study';
 import type { LocalPlayer } from './player/localPlayer';
 import { watchProgress } from './player/watchPlayback';

@@ -4,7 +4,7 @@ import { listSavedLines, listStuckLines, recordStuckCue, storeSavedLine } from '
 import { createPlayQueue } from '../listening';
 import type { SidebarLayout } from '../stores/folders';
 import { feedLangScope, readLangChoice, writeLangChoice } from '../stores/langChoice';
-import { addTimeMark, episodeOfItem, linkItemEpisode, takeTimeMarks } from '../stores/opened';
+import { addTimeMark, episodeOfItem, linkItemEpisode, takeTimeMarks } from '../stores/reader';
 import { followItemMoves } from './followItemMoves';
 import { createFeedPrefs, markNotInterested } from './home/feedPrefs';
 

@@ -5,7 +5,7 @@ import type { PlayQueue, PodcastPlayer } from '../listening';
 import type { EditedValue } from '../stores/editedValue';
 import { followKeys, type SidebarLayoutStore } from '../stores/folders';
 import { feedLangScope, moveLangChoices } from '../stores/langChoice';
-import { moveItemEpisodes, moveTimeMarks } from '../stores/opened';
+import { moveItemEpisodes, moveTimeMarks } from '../stores/reader';
 import type { FeedPrefs } from './home/feedPrefs';
 
 interface ItemMovesDeps {

@@ -1,8 +1,8 @@
 import { type ReactNode, useId, useState } from 'react';
 import { isForeignUi } from '../../../src/i18n';
 import { Button, HelpMark, Icon, Parts, Sheet, StudyText, TextField, useStudyLang } from '../kit';
-import { translateSavedLine } from '../stores/opened';
 import type { OwnSource, ShareCard } from '../stores/share';
+import { translateSavedLine } from '../stores/translateIntoOwnLanguage';
 import { CardLine } from './card/CardLine';
 import { CardPreview } from './card/ShareCardView';
 import { useTextAnalysis } from './useTextAnalysis';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { BrowseItem } from '../../../src/reader/records';
 import { createNewest } from '../../../src/state/newest';
-import { previewKey } from '../stores/opened';
+import { previewKey } from '../stores/reader';
 import { useShowTools } from './showTools';
 
 interface TriedShow {

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useState } from 'react';
 import type { BookImportResult, LocalBook } from '../../../../src/reader/records';
-import { removeShelfBook } from '../../stores/opened';
+import { removeShelfBook } from '../../stores/bookShelf';
 import type { BooksTools } from '../booksTools';
 
 export interface OwnBooksState {

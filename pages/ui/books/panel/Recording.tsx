@@ -3,7 +3,8 @@ import type { AudioBook, AudioChapter, ShelfBook } from '../../../../src/reader/
 import { Icon, PlayingMark, Problem, StudyText } from '../../kit';
 import { type PlayedItem, useNowPlaying } from '../../listening';
 import { useShowTools } from '../../shows';
-import { previewKey, putShelfBook } from '../../stores/opened';
+import { putShelfBook } from '../../stores/bookShelf';
+import { previewKey } from '../../stores/reader';
 import { minutesLabel } from '../../subscriptions';
 import styles from './BookPanel.module.css';
 

@@ -17,8 +17,7 @@ import {
   useObservable,
   usePausedState,
 } from '../../kit';
-import { useSavedLinesByItem } from '../../stores/opened';
-import { useSavedItems } from '../../stores/saved';
+import { useSavedItems, useSavedLinesByItem } from '../../stores/saved';
 import { ComingList } from './ComingList';
 import styles from './QueuePanel.module.css';
 import { QueueRow } from './QueueRow';

@@ -11,7 +11,7 @@ import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/settin
 import type { Observable } from '../../../../src/state/observable';
 import type { TranscribeJobStatus } from '../../../../src/transcription/jobStatus';
 import { audioOutput } from '../../session';
-import { readItemEpisodeIds } from '../../stores/opened';
+import { readItemEpisodeIds } from '../../stores/reader';
 import { volumeStore } from '../../stores/volume';
 import { withDesktopHandles } from '../desktopLibrary';
 import { desktopFileHandle, type HostFiles, handlesOfPaths } from '../handles';

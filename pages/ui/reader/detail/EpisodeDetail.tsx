@@ -3,8 +3,7 @@ import { normalizeLangCode } from '../../../../src/settings/langPacks';
 import { failureTextOf } from '../../../../src/transcription/failureTexts';
 import { Button, formatBytes, Icon, StudyText, useLoaded, useObservable } from '../../kit';
 import { useNowPlaying, usePlayerSecond } from '../../listening';
-import { useSavedLinesByItem } from '../../stores/opened';
-import { useSavedItems } from '../../stores/saved';
+import { useSavedItems, useSavedLinesByItem } from '../../stores/saved';
 import {
   isDownloadStep,
   isPrepBusy,

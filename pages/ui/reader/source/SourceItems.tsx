@@ -11,8 +11,7 @@ import {
   useToday,
   VirtualRows,
 } from '../../kit';
-import { useSavedLinesByItem } from '../../stores/opened';
-import { useSavedItems } from '../../stores/saved';
+import { useSavedItems, useSavedLinesByItem } from '../../stores/saved';
 import { dateGroupLabel } from '../../subscriptions';
 import type { FeedMemory } from '../home/feedMemory';
 import { LayoutSwitch } from '../home/LayoutSwitch';

@@ -13,7 +13,7 @@ import {
   useObservable,
 } from '../../kit';
 import { useNowPlaying, usePlayerSecond } from '../../listening';
-import { addTimeMark, useTimeMarks } from '../../stores/opened';
+import { addTimeMark, useTimeMarks } from '../../stores/reader';
 import { isPrepDone, useFeedLang } from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
 import { MarkChips, PanelSketch } from './Marks';

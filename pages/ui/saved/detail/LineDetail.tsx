@@ -3,7 +3,7 @@ import { isTextEpisode } from '../../../../src/core/episode';
 import { headOf, type SavedLine, type SavedWord } from '../../../../src/saved';
 import { type LineAnnotations, localizeEpisodeTitle } from '../../../../src/text/annotation';
 import { Icon, StudyText, studyLangProps, useLoaded } from '../../kit';
-import { loadFullTitle } from '../../stores/opened';
+import { loadFullTitle } from '../../stores/bookShelf';
 import { INITIAL_STUDY_STATE } from '../../stores/study';
 import { WordRows } from '../../study';
 import { LineTranslation } from '../lines/LineTranslation';

@@ -3,7 +3,7 @@ import type { LineAnnotations } from '../../../../src/text/annotation';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import { categoryLabelOf } from '../../../../src/text/rules';
 import { Stamp, StudyText } from '../../kit';
-import { chineseMeaning } from '../../stores/opened';
+import { chineseMeaning } from '../../stores/saved';
 import { PointExamples } from '../../study';
 import { SavedMeaning } from '../words/SavedMeaning';
 import { useChineseGlosses } from '../words/useChineseGlosses';

@@ -5,7 +5,7 @@ import { posLabelOf } from '../../../../src/text/partOfSpeechNames';
 import { textRequests } from '../../../../src/text/requests';
 import { categoryLabelOf, type RuleHit } from '../../../../src/text/rules';
 import { HelpMark, Stamp, StudyText, Switch, useLoaded, useObservable } from '../../kit';
-import { chineseMeaning, lacksMeaning } from '../../stores/opened';
+import { chineseMeaning, lacksMeaning } from '../../stores/saved';
 import { PointExamples } from '../../study';
 import { wordSource } from '../savedTexts';
 import { useSavedTools } from '../savedTools';

@@ -1,6 +1,6 @@
 import type { SavedLine, SavedWord } from '../../../../src/saved';
 import { useLoaded } from '../../kit';
-import { translateSavedWord, translationOfLine } from '../../stores/opened';
+import { translateSavedWord, translationOfLine } from '../../stores/translateIntoOwnLanguage';
 
 /** Lines that only fly past are not worth a request. */
 const DWELL_MS = 300;

@@ -1,5 +1,6 @@
 import type { Bridge } from '../../../../src/bridge/channels';
-import { itemKeyForEpisode, openedBookOf, parseBookItemKey } from '../../stores/opened';
+import { openedBookOf, parseBookItemKey } from '../../stores/bookShelf';
+import { itemKeyForEpisode } from '../../stores/reader';
 
 /** The show, the site or the book that an episode is from. */
 export interface GroupSource {

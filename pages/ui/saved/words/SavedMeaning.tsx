@@ -1,5 +1,5 @@
 import type { SavedWord } from '../../../../src/saved';
-import { lacksMeaning } from '../../stores/opened';
+import { lacksMeaning } from '../../stores/saved';
 import { LineTranslation } from '../lines/LineTranslation';
 
 interface SavedMeaningProps {

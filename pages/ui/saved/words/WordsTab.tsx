@@ -2,7 +2,7 @@ import { type RefObject, useState } from 'react';
 import { exportSavedWords, type SavedWord } from '../../../../src/saved';
 import type { LineAnnotations } from '../../../../src/text/annotation';
 import { Button, HelpMark, Icon, useObservable, VirtualRows } from '../../kit';
-import { chineseMeaning, listExplainedWords } from '../../stores/opened';
+import { chineseMeaning, listExplainedWords } from '../../stores/saved';
 import { Chip } from '../Chip';
 import { syncLabel } from '../savedTexts';
 import { useSavedTools } from '../savedTools';

@@ -1,6 +1,6 @@
 import type { GlossTable } from '../../../../src/text/glossTable';
 import { useLoaded } from '../../kit';
-import { loadChineseGlosses } from '../../stores/opened';
+import { loadChineseGlosses } from '../../stores/saved';
 
 let lastGlosses: GlossTable | null = null;
 

@@ -1,6 +1,6 @@
 import { exportSavedWords } from '../../../../src/saved';
 import { IconButton } from '../../kit';
-import { listExplainedWords } from '../../stores/opened';
+import { listExplainedWords } from '../../stores/saved';
 import { SettingsRow } from '../rows';
 import { useSettingsTools } from '../settingsTools';
 import { useExport } from '../useExport';

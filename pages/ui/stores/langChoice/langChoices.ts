@@ -3,7 +3,7 @@ import { normalizeLangCode } from '../../../../src/settings/langPacks';
 import { createObservable } from '../../../../src/state/observable';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
 import { storageItem } from '../../../../src/storage/storageItem';
-import { moveKeys } from '../opened';
+import { moveKeys } from '../moveKeys';
 import type { LangScope } from './scope';
 
 const MOST_CHOICES = 500;

@@ -1,5 +1,15 @@
 export { isNewUnread } from './isNewUnread';
 export {
+  episodeOfItem,
+  type ItemEpisodes,
+  itemEpisodes,
+  itemKeyForEpisode,
+  linkItemEpisode,
+  moveItemEpisodes,
+  readItemEpisodeIds,
+} from './itemEpisodes';
+export { isPreview, previewKey } from './previewKey';
+export {
   keyOfView,
   type ReaderLayout,
   type ReaderState,
@@ -7,3 +17,4 @@ export {
   shownLayout,
 } from './readerState';
 export { createReaderStore, type ReaderStore } from './readerStore';
+export { addTimeMark, moveTimeMarks, takeTimeMarks, useTimeMarks } from './timeMarks';

@@ -10,7 +10,7 @@ import {
 import { followedByFirst } from '../../../../src/state/followedByFirst';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { useObservable } from '../../kit';
-import { linesSeen } from '../opened';
+import { linesSeen } from './linesSeen';
 
 /** What the learner keeps, the newest first. */
 export interface SavedItems {

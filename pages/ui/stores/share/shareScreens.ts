@@ -1,6 +1,7 @@
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
-import { loadFullTitle, translationOfLine } from '../opened';
+import { loadFullTitle } from '../bookShelf';
+import { translationOfLine } from '../translateIntoOwnLanguage';
 import { type CardLine, type ShareCard, shareCardOf } from './shareCard';
 
 export interface ShareView {

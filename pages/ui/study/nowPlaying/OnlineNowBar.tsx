@@ -19,7 +19,7 @@ import {
   type QueueControl,
   usePlayerSecond,
 } from '../../listening';
-import { isPreview } from '../../stores/opened';
+import { isPreview } from '../../stores/reader';
 import { BLOCKED_HOST_TEXT, isBlockedFeedHost } from '../../subscriptions';
 import { CoverButton } from '../controls/CoverButton';
 import { SpeedControl } from '../controls/SpeedControl';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useMaterialLang } from '../../kit';
-import { translateLongText } from '../../stores/opened';
+import { translateLongText } from '../../stores/translateIntoOwnLanguage';
 
 export interface DescriptionTranslation {
   /** The learner wants the translation. */

@@ -1,5 +1,5 @@
 import { Button, useLoaded } from '../../kit';
-import { isOwnLanguage } from '../../stores/opened';
+import { isOwnLanguage } from '../../stores/translateIntoOwnLanguage';
 import type { DescriptionTranslation } from '../items/useDescriptionTranslation';
 import styles from './TranslationSwitch.module.css';
 

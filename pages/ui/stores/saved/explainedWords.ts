@@ -2,8 +2,8 @@ import { uiLang } from '../../../../src/i18n';
 import { hantContent } from '../../../../src/i18n/dom';
 import { listSavedWords, type SavedWord } from '../../../../src/saved';
 import { withTimeout } from '../../../../src/state/withTimeout';
+import { translateSavedWord } from '../translateIntoOwnLanguage';
 import { chineseMeaning, loadChineseGlosses } from './chineseMeaning';
-import { translateSavedWord } from './translateSavedLine';
 
 const IN_CHINESE = /\p{Script=Han}/u;
 

@@ -2,8 +2,8 @@ import { membersOf } from '../../../../src/outsideData/checks';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
 import { storageItem } from '../../../../src/storage/storageItem';
 import { useObservable } from '../../kit';
-import { followStored } from './followStored';
-import { moveKeys } from './moveKeys';
+import { followStored } from '../followStored';
+import { moveKeys } from '../moveKeys';
 
 /** Moments marked while an item is still transcribed, in milliseconds, by the item's key. */
 type TimeMarks = Readonly<Record<string, readonly number[]>>;

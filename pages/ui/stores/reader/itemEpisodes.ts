@@ -2,8 +2,8 @@ import { isText, membersOf } from '../../../../src/outsideData/checks';
 import type { Observable } from '../../../../src/state/observable';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
 import { storageItem } from '../../../../src/storage/storageItem';
-import { followStored } from './followStored';
-import { moveKeys } from './moveKeys';
+import { followStored } from '../followStored';
+import { moveKeys } from '../moveKeys';
 
 /** The episode that each item of a subscription was studied as, by the item's key. */
 export type ItemEpisodes = Readonly<Record<string, string>>;

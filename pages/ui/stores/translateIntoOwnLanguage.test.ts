@@ -1,9 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
-import { saveWord } from '../../../../src/saved';
-import { saveSettings } from '../../../../src/settings/settingsStore';
-import { applicationTables } from '../../../../src/text/conversion';
-import { listExplainedWords, translateLongText, translateSavedLine, translationOfLine } from '.';
+import { installMemoryStorage } from '../../../src/browser/memoryStorage';
+import { saveWord } from '../../../src/saved';
+import { saveSettings } from '../../../src/settings/settingsStore';
+import { applicationTables } from '../../../src/text/conversion';
+import { listExplainedWords } from './saved';
+import {
+  translateLongText,
+  translateSavedLine,
+  translationOfLine,
+} from './translateIntoOwnLanguage';
 
 interface Asked {
   readonly type: string;

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import type { SavedLine } from '../../../../src/saved';
 import { useObservable } from '../../kit';
-import { type ItemEpisodes, itemEpisodes } from './itemEpisodes';
+import { type ItemEpisodes, itemEpisodes } from '../reader';
 
 const ARTICLE = 'article:';
 

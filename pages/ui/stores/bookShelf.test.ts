@@ -1,22 +1,16 @@
 import { beforeEach, expect, test } from 'vitest';
-import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
-import type { ShelfBook } from '../../../../src/reader/records';
-import type { SavedLine } from '../../../../src/saved';
+import { installMemoryStorage } from '../../../src/browser/memoryStorage';
+import type { ShelfBook } from '../../../src/reader/records';
 import {
-  addTimeMark,
   bookItemKey,
-  itemKeyForEpisode,
-  linkItemEpisode,
   loadFullTitle,
   openedBookOf,
   parseBookItemKey,
   putShelfBook,
   removeShelfBook,
-  savedLinesByItem,
   shelfEntryOf,
-  takeTimeMarks,
   updateShelfLine,
-} from '.';
+} from './bookShelf';
 
 beforeEach(() => void installMemoryStorage());
 
@@ -58,25 +52,3 @@ test.each([
   ['book:gut:84:3', { bookId: 'gut:84', chapter: 3 }],
   ['book:gut', null],
 ])('reads the chapter of "%s"', (key, chapter) => expect(parseBookItemKey(key)).toEqual(chapter));
-
-test('marks of an item come back once, in order', async () => {
-  await Promise.all([9, 3, 9].map((ms) => addTimeMark('a', ms)));
-  expect(await takeTimeMarks('a')).toEqual([3, 9]);
-  expect(await takeTimeMarks('a')).toEqual([]);
-});
-
-test('finds the item that an episode belongs to', async () => {
-  await linkItemEpisode('a', 'film');
-  expect([await itemKeyForEpisode('film'), await itemKeyForEpisode('other')]).toEqual(['a', null]);
-});
-
-test('saved lines are found under their item, as an article and as an episode', () => {
-  const lines = ['article:book:gut:84:3', 'film', 'another', 'film'].map(
-    (episodeId, index) => ({ id: `${index}`, episodeId }) as SavedLine,
-  );
-  const byItem = savedLinesByItem(lines, { old: 'film', new: 'film' });
-  expect([...byItem].map(([key, of]) => [key, ...of.map(({ id }) => id)])).toEqual([
-    ['book:gut:84:3', '0'],
-    ['new', '1', '3'],
-  ]);
-});

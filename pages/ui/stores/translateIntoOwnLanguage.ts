@@ -1,14 +1,14 @@
-import type { SavedLine, SavedWord } from '../../../../src/saved';
-import { effectiveNativeLang } from '../../../../src/settings/nativePacks';
-import { loadSettings } from '../../../../src/settings/settingsStore';
-import { wordToTranslate } from '../../../../src/text/englishLookup';
-import { textRequests } from '../../../../src/text/requests';
+import type { SavedLine, SavedWord } from '../../../src/saved';
+import { effectiveNativeLang } from '../../../src/settings/nativePacks';
+import { loadSettings } from '../../../src/settings/settingsStore';
+import { wordToTranslate } from '../../../src/text/englishLookup';
+import { textRequests } from '../../../src/text/requests';
 import {
   MOST_TEXTS,
   translateInChunks,
   translationChunks,
   translationRequests,
-} from '../../../../src/translation';
+} from '../../../src/translation';
 
 const answers = new Map<string, Promise<string | null>>();
 

@@ -1,7 +1,7 @@
 import type { Observable } from '../../../../src/state/observable';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
 import { storageItem } from '../../../../src/storage/storageItem';
-import { followStored } from './followStored';
+import { followStored } from '../followStored';
 
 const item = storageItem<unknown>('local:linesSeen', { fallback: [] });
 const queue = createSerialQueue('linesSeen');

@@ -1,8 +1,8 @@
-import { isRecord } from '../../../../src/outsideData/checks';
-import type { ShelfBook } from '../../../../src/reader/records';
-import { createSerialQueue } from '../../../../src/state/serialQueue';
-import { storageItem } from '../../../../src/storage/storageItem';
-import { useObservable } from '../../kit';
+import { isRecord } from '../../../src/outsideData/checks';
+import type { ShelfBook } from '../../../src/reader/records';
+import { createSerialQueue } from '../../../src/state/serialQueue';
+import { storageItem } from '../../../src/storage/storageItem';
+import { useObservable } from '../kit';
 import { followStored } from './followStored';
 
 const MOST_BOOKS = 60;

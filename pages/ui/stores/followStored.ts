@@ -1,7 +1,7 @@
-import { followedByFirst } from '../../../../src/state/followedByFirst';
-import { followValue } from '../../../../src/state/followValue';
-import { createObservable, type Observable } from '../../../../src/state/observable';
-import type { StorageItem } from '../../../../src/storage/storageItem';
+import { followedByFirst } from '../../../src/state/followedByFirst';
+import { followValue } from '../../../src/state/followValue';
+import { createObservable, type Observable } from '../../../src/state/observable';
+import type { StorageItem } from '../../../src/storage/storageItem';
 
 /** A stored value as screens read it. It is loaded for the first of them, and followed from then on. */
 export function followStored<T>(
