@@ -109,7 +109,7 @@ test('quitting keeps what the pages store in their last moment', async () => {
     tessaline.kv.get('local', ['app', 'service', 'telemetryCounts']),
   );
   // One page counts the time on its last screen, the other one stores it.
-  const counts = { 'screen||loginwall': 1 };
+  const counts = { 'screen||local': 1 };
   expect(stored).toMatchObject({ app: 'kept', service: 'kept', telemetryCounts: { counts } });
 });
 
