@@ -14,7 +14,7 @@ import {
 } from './content';
 import type { AnswerTo } from './keptAnswers';
 
-const FRESH_MS = DAY_MS;
+const LISTS_KEPT_MS = DAY_MS;
 /** How long the slower side is waited for once another has come. */
 const GRACE_MS = 2500;
 
@@ -72,7 +72,7 @@ export function createShelves({ text, answerTo, graceMs = GRACE_MS }: ShelvesDep
 
     const recordings = answerTo({
       key: `shelf-audio:${tail}`,
-      freshMs: FRESH_MS,
+      freshMs: LISTS_KEPT_MS,
       read: readText,
       async load() {
         const answer = await text(archiveShelfUrl(language, page, words)).catch((error) => {
@@ -89,7 +89,7 @@ export function createShelves({ text, answerTo, graceMs = GRACE_MS }: ShelvesDep
     const texts = hasTexts
       ? answerTo({
           key: `shelf-ebook:${tail}`,
-          freshMs: FRESH_MS,
+          freshMs: LISTS_KEPT_MS,
           read: readText,
           async load() {
             const answer = await text(gutendexUrl(language, page, words));

@@ -1,5 +1,5 @@
 // What only the browser extension asks. It has nothing to do here.
-import { floatItem } from '../../src/account/accountState';
+import { floatItem } from '../../src/account/accountStatus';
 import {
   fromAnyone,
   fromOwnInterface,

@@ -1,6 +1,6 @@
 // The account, whose data is open, and the sync: built here, and driven by the page's events.
 import type { AccountResult } from '../../src/account/accountReplies';
-import { accountStatusItem } from '../../src/account/accountState';
+import { accountStatusItem } from '../../src/account/accountStatus';
 import { applyReaderPolicy } from '../../src/account/readerPolicy';
 import { hostRequests } from '../../src/account/requests';
 import { scopeIndexedDb } from '../../src/account/scopedDatabases';

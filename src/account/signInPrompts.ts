@@ -1,4 +1,4 @@
-import { type AccountStatus, isSignedIn } from './accountState';
+import { type AccountStatus, isSignedIn } from './accountStatus';
 
 /** One invitation to sign in, in the sizes that the screens need. */
 export interface SignInPrompt {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { DEFAULT_CLOUD_VOICE } from './cloudVoice';
+import { DEFAULT_CLOUD_VOICE } from './cloudVoiceNames';
 import {
   type PlatformVoice,
   pickJapaneseVoice,

@@ -1,5 +1,5 @@
 import { deployment } from '../settings/deployment';
-import { DEFAULT_CLOUD_VOICE } from './cloudVoice';
+import { DEFAULT_CLOUD_VOICE } from './cloudVoiceNames';
 
 /** A voice of the platform's speech synthesis. */
 export interface PlatformVoice {

@@ -1,7 +1,7 @@
 // Writes dict/en-zh.json.gz and dict/en-phrases.json.gz. The commonest words and phrases are written
 // by hand in english/; the rest comes from the English-Chinese dictionary.
 import tagger from 'compromise/two';
-import { englishStems } from '../../src/text/englishLookup/words';
+import { englishStems } from '../../src/text/englishLookup/wordForms';
 import { type ChineseFinder, chineseFinder } from './chineseFor';
 import { type EnglishRow, readEnglishRows } from './ecdict';
 import { NAME, readNeighbours, withNeighbours } from './englishNeighbours';

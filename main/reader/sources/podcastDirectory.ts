@@ -23,8 +23,8 @@ import {
   xiaoyuzhouSearchTerm,
 } from './xiaoyuzhou';
 
-const DIRECTORY_TTL_MS = 21_600_000;
-const SEARCH_TTL_MS = 60_000;
+const CHARTS_KEPT_MS = 21_600_000;
+const SEARCHES_KEPT_MS = 60_000;
 const HOME_COUNTRY = 'jp';
 /** Where Chinese shows are found. */
 const CN_REGION = 'cn';
@@ -73,7 +73,7 @@ export function createPodcastDirectory({
   const cache = new Map<string, { readonly at: number; readonly value: Promise<unknown> }>();
 
   /** Null and empty answers are not kept. */
-  function remembered<T>(key: string, load: () => Promise<T>, ttlMs = DIRECTORY_TTL_MS) {
+  function remembered<T>(key: string, load: () => Promise<T>, ttlMs = CHARTS_KEPT_MS) {
     const known = cache.get(key);
     if (known && Math.abs(now() - known.at) < ttlMs) return known.value as Promise<T | null>;
     const value = load().catch(() => null);
@@ -130,7 +130,7 @@ export function createPodcastDirectory({
     const regions = new Set([appleCountryOf(studyLang()) ?? HOME_COUNTRY, CN_REGION]);
     const found = await Promise.all(
       [...regions].map((region) =>
-        remembered(`search:${region}:${term}`, () => searchRegion(term, region), SEARCH_TTL_MS),
+        remembered(`search:${region}:${term}`, () => searchRegion(term, region), SEARCHES_KEPT_MS),
       ),
     );
     return mergeDirectoryShows(...found.map((shows) => shows ?? []));
@@ -149,7 +149,7 @@ export function createPodcastDirectory({
         return shows.length === 0 && found.includes(null) ? null : shows;
       };
       const key = `search:${isWide ? 'wide:' : ''}${country}:${term}`;
-      const shows = await remembered(key, search, SEARCH_TTL_MS);
+      const shows = await remembered(key, search, SEARCHES_KEPT_MS);
       if (shows === null && mustReach) throw new Error(OUT_OF_REACH);
       return shows ?? [];
     },
@@ -178,7 +178,7 @@ export function createPodcastDirectory({
       const show = await remembered(
         `xyz:${address}`,
         async () => parseXiaoyuzhouPage(await loadPage(address)),
-        SEARCH_TTL_MS,
+        SEARCHES_KEPT_MS,
       );
       if (!show) return null;
       for (const named of waysToName(show)) {

@@ -1,7 +1,7 @@
 // no-i18n: lines of the log
 import type { WebContents } from 'electron';
 import type { BackgroundPageHost } from '../../windows/backgroundPage';
-import type { HotUi } from './hotUi';
+import type { HotUi } from './downloadedInterface';
 
 const CONFIRM_MS = 15_000;
 /** A sound interface shows something long before. */

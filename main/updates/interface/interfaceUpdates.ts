@@ -5,7 +5,7 @@ import { deployment } from '../../../src/settings/deployment';
 import type { Host, HostFamily } from '../../host';
 import { fetchKnown } from '../../network';
 import { alsoCheckOnDemand } from '../application';
-import { createHotUi, type HotUi } from './hotUi';
+import { createHotUi, type HotUi } from './downloadedInterface';
 import { createInterfaceTrial } from './interfaceTrial';
 import { startHotUi } from './lookForInterfaces';
 import { hotUiIdle } from './takeOverWhenIdle';

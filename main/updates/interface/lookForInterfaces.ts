@@ -1,4 +1,4 @@
-import type { HotUi } from './hotUi';
+import type { HotUi } from './downloadedInterface';
 
 const FIRST_CHECK_MS = 30_000;
 const FIRST_CHECK_DEV_MS = 3_000;

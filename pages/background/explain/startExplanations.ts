@@ -1,4 +1,4 @@
-import { accountStatusItem, isSignedIn } from '../../../src/account/accountState';
+import { accountStatusItem, isSignedIn } from '../../../src/account/accountStatus';
 import { hasAccounts } from '../../../src/account/secondServer';
 import { sha256 } from '../../../src/bytes/sha256';
 import { deployment } from '../../../src/settings/deployment';

@@ -1,4 +1,4 @@
-import { syncStatusItem } from '../../../src/account/accountState';
+import { syncStatusItem } from '../../../src/account/accountStatus';
 import { clientVersionTag } from '../../../src/insights';
 import { deployment } from '../../../src/settings/deployment';
 import type { Answers } from '../routeMessages';

@@ -3,7 +3,7 @@ import { sha256 } from '../../../src/bytes/sha256';
 import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import { deployment } from '../../../src/settings/deployment';
-import { NO_PROVIDER, TTS_QUOTA } from '../../../src/speech/cloudVoice';
+import { NO_PROVIDER, TTS_QUOTA } from '../../../src/speech/cloudVoiceNames';
 import type { SpeakRequest } from '../../../src/speech/speak';
 import { createPause } from '../../../src/state/pause';
 import { withTimeout } from '../../../src/state/withTimeout';

@@ -1,6 +1,6 @@
 import { base64Of } from '../../../src/bytes/base64';
 import { PRACTICE_SAMPLES } from '../../../src/practice/practiceSamples';
-import { NO_PROVIDER } from '../../../src/speech/cloudVoice';
+import { NO_PROVIDER } from '../../../src/speech/cloudVoiceNames';
 import { speechRequests } from '../../../src/speech/requests';
 import type { SpeakRequest } from '../../../src/speech/speak';
 import { withTimeout } from '../../../src/state/withTimeout';

@@ -2,7 +2,7 @@
 // from it here is sent; what the server refuses, because it has something newer, is settled by time;
 // what is new in the account is taken in. The memory changes last. So a run can break off anywhere:
 // the next one finds the same differences again, and nothing looks deleted that nobody deleted.
-import { syncStatusItem } from '../../../src/account/accountState';
+import { syncStatusItem } from '../../../src/account/accountStatus';
 import type { HostedBackend } from '../../../src/account/secondServer';
 import type { Bridge } from '../../../src/bridge/channels';
 import type { KvChange } from '../../../src/storage/kvChange';

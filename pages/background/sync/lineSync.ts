@@ -3,7 +3,7 @@ import {
   accountPrefsItem,
   isLinesSyncOn,
   syncFlagsItem,
-} from '../../../src/account/accountState';
+} from '../../../src/account/accountStatus';
 import type { SignedInUser } from '../account';
 import type { SyncApi } from './syncApi';
 import type { SyncEngine } from './syncEngine';

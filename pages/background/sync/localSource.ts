@@ -5,7 +5,7 @@ import {
   newerSettingsItem,
   type SyncFlags,
   syncFlagsItem,
-} from '../../../src/account/accountState';
+} from '../../../src/account/accountStatus';
 import { isRecord } from '../../../src/outsideData/checks';
 import { readStoredSettings, replaceSettings } from '../../../src/settings/settingsStore';
 import type { StudyRecords } from '../../../src/studyRecords';

@@ -1,4 +1,8 @@
-import { accountPrefsItem, isLinesSyncOn, syncStatusItem } from '../../../src/account/accountState';
+import {
+  accountPrefsItem,
+  isLinesSyncOn,
+  syncStatusItem,
+} from '../../../src/account/accountStatus';
 import { syncRequests } from '../../../src/account/requests';
 import { fromPages } from '../../../src/background/request';
 import { uiLang } from '../../../src/i18n';

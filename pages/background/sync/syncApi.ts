@@ -1,4 +1,4 @@
-import type { SyncFlags } from '../../../src/account/accountState';
+import type { SyncFlags } from '../../../src/account/accountStatus';
 import type { HostedBackend } from '../../../src/account/secondServer';
 import { isRecord } from '../../../src/outsideData/checks';
 

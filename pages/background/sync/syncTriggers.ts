@@ -1,4 +1,4 @@
-import { type AccountPrefs, accountPrefsItem } from '../../../src/account/accountState';
+import { type AccountPrefs, accountPrefsItem } from '../../../src/account/accountStatus';
 import { PLACE_SENT_EVERY_MS } from '../../../src/account/placeElsewhere';
 import { LINES_KEY } from '../../../src/saved';
 import type { KvChange } from '../../../src/storage/kvChange';

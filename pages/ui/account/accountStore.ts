@@ -4,7 +4,7 @@ import type {
   MarketingResult,
   SyncStatusView,
 } from '../../../src/account/accountReplies';
-import { accountStatusItem, syncStatusItem } from '../../../src/account/accountState';
+import { accountStatusItem, syncStatusItem } from '../../../src/account/accountStatus';
 import { throwawayPassword } from '../../../src/account/authReturn';
 import { accountRequests, syncRequests } from '../../../src/account/requests';
 import { NO_ACCOUNT_TEXT, type OtpPurpose } from '../../../src/account/signInRules';

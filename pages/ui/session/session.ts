@@ -4,7 +4,7 @@ import {
   type AccountStatus,
   accountStatusItem,
   isSignedIn,
-} from '../../../src/account/accountState';
+} from '../../../src/account/accountStatus';
 import { CODE_PATTERN, insightRequests } from '../../../src/insights';
 import { langPackOf } from '../../../src/settings/langPacks';
 import type { Settings } from '../../../src/settings/settings';

@@ -1,4 +1,4 @@
-import { accountStatusItem, isSignedIn } from '../../../src/account/accountState';
+import { accountStatusItem, isSignedIn } from '../../../src/account/accountStatus';
 import type { Bridge } from '../../../src/bridge/channels';
 import { createObservable, type Observable } from '../../../src/state/observable';
 import { type Languages, onboardedItem, restoreWelcomePick } from './welcomePick';

@@ -1,6 +1,6 @@
 import CAPITALS from './capitals.generated.json';
 import type { LinePlace } from './lineLookup';
-import type { EnglishResult } from './words';
+import type { EnglishResult } from './wordForms';
 
 /** By the word in small letters, as dictionaries write it: Monday, I, TV. */
 const written = new Map(CAPITALS.split(' ').map((word) => [word.toLowerCase(), word]));

@@ -10,7 +10,7 @@ import {
   lookupPhrases,
   withoutParts,
 } from './phrases';
-import { englishStems, lookupEnglish, posLabelZh } from './words';
+import { englishStems, lookupEnglish, posLabelZh } from './wordForms';
 
 const read = (name: string): unknown =>
   JSON.parse(

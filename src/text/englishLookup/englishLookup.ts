@@ -9,7 +9,7 @@ import {
 } from './englishDictionary';
 import type { LinePlace } from './lineLookup';
 import { lookupPhrases, type PhraseHit } from './phrases';
-import { type EnglishResult, lookupEnglish } from './words';
+import { type EnglishResult, lookupEnglish } from './wordForms';
 
 const FILE_TIMEOUT_MS = 30_000;
 const REPLY_TIMEOUT_MS = 40_000;

@@ -6,5 +6,5 @@ export {
   type PhraseHit,
   withoutParts,
 } from './phrases';
-export { type EnglishResult, posLabelZh } from './words';
+export { type EnglishResult, posLabelZh } from './wordForms';
 export { type WordToTranslate, wordToTranslate } from './wordToTranslate';

@@ -1,7 +1,7 @@
 // Looks a word up as it is used in its line. Loads the tagger, which is large.
 import type { EnglishDict } from './englishDictionary';
 import { canBeFormOf, orderSenses, scoreSenses } from './senseOrder';
-import { type EnglishResult, findBase, lookupEnglish } from './words';
+import { type EnglishResult, findBase, lookupEnglish } from './wordForms';
 import { wordUseIn } from './wordUse';
 
 /** A word in its line. */

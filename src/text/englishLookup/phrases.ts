@@ -8,7 +8,7 @@ import {
   verbBeforeObject,
   withoutTimes,
 } from './verbParticles';
-import { straightQuotes } from './words';
+import { straightQuotes } from './wordForms';
 
 export interface PhraseHit {
   readonly text: string;

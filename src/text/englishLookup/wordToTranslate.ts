@@ -1,4 +1,4 @@
-import type { EnglishResult } from './words';
+import type { EnglishResult } from './wordForms';
 
 const FORM = /（([a-z'-]+) 的(?:过去式|过去分词|现在分词|复数|第三人称单数)/i;
 /** What a name can be, and "I"; also a word that the dictionary lacks. */

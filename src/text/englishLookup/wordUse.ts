@@ -6,7 +6,7 @@ import { hasOwnMeaning } from './ownMeaning';
 import { END, type Kind, tagOf, type Word } from './taggedWord';
 import { isPast } from './tense';
 import { isAlongPath } from './verbParticles';
-import { straightQuotes } from './words';
+import { straightQuotes } from './wordForms';
 
 /** They tell much about their neighbours. */
 const NEIGHBOURS = new Set(

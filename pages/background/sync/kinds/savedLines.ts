@@ -1,4 +1,4 @@
-import { lineSyncAllowed, type SyncFlags } from '../../../../src/account/accountState';
+import { lineSyncAllowed, type SyncFlags } from '../../../../src/account/accountStatus';
 import { DAY_MS } from '../../../../src/core/days';
 import { truncateTitle } from '../../../../src/core/truncate';
 import { isRecord, isTextWithin, isWholeWithin } from '../../../../src/outsideData/checks';

@@ -3,7 +3,7 @@ import {
   type AccountPrefs,
   accountPrefsItem,
   newerSettingsItem,
-} from '../../../../src/account/accountState';
+} from '../../../../src/account/accountStatus';
 import {
   applyRemoteFlows,
   LONGEST_FLOW_NAME,

@@ -1,4 +1,4 @@
-import { accountStatusItem } from '../../../../src/account/accountState';
+import { accountStatusItem } from '../../../../src/account/accountStatus';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { sendTelemetryAction } from '../../session';
 import type { AccountState } from '../accountState';

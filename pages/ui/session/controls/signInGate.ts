@@ -2,7 +2,7 @@ import {
   type AccountStatus,
   hasLocalStudyData,
   isSignedIn,
-} from '../../../../src/account/accountState';
+} from '../../../../src/account/accountStatus';
 import { accountRequests } from '../../../../src/account/requests';
 import {
   SIGN_IN_PROMPTS,

@@ -3,7 +3,7 @@ import {
   isLinesSyncOn,
   lineSyncAllowed,
   syncFlagsItem,
-} from '../../../../src/account/accountState';
+} from '../../../../src/account/accountStatus';
 import {
   backfillLineTexts,
   backfillSavedLineTexts,

@@ -1,4 +1,8 @@
-import { DEFAULT_CLOUD_VOICE, NO_PROVIDER, TTS_QUOTA } from '../../../../src/speech/cloudVoice';
+import {
+  DEFAULT_CLOUD_VOICE,
+  NO_PROVIDER,
+  TTS_QUOTA,
+} from '../../../../src/speech/cloudVoiceNames';
 import { speechRequests } from '../../../../src/speech/requests';
 import type { SpeakReply, SpeakRequest } from '../../../../src/speech/speak';
 import { withTimeout } from '../../../../src/state/withTimeout';

@@ -7,7 +7,7 @@ import { messageOf } from '../../../src/outsideData/messageOf';
 import { sharedRun } from '../../../src/state/sharedRun';
 import { replaceFile, replaceFileSync, replaceWithCopy } from '../../data/durableFiles';
 import type { PlainFetch } from '../../network';
-import { freshState, type HotUiState, readState } from './hotUiState';
+import { freshState, type HotUiState, readState } from './interfaceState';
 import { type HotUiManifest, openManifest } from './manifest';
 import { sha256, treeHashes } from './treeHashes';
 

@@ -9,7 +9,7 @@ import {
 } from '../../../fixtures/updates/createUpdateServer';
 import { publishInterface } from '../../../tools/release/publish';
 import { passingKey } from '../../../tools/release/releaseKey';
-import { createHotUi, type HotUi } from './hotUi';
+import { createHotUi, type HotUi } from './downloadedInterface';
 import { sha256, shellIdOf } from './treeHashes';
 
 type Files = Readonly<Record<string, string>>;
