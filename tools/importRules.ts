@@ -41,7 +41,7 @@ const ROWS: Readonly<Record<string, readonly string[]>> = {
   ],
   'pages/ui/': [
     'kit stores',
-    'session drills wordCard subscriptions listening transcription cards',
+    'session drills wordCard items subscriptions listening transcription cards',
     'study shows',
     'frame',
     'local article reader youtube books discover saved share search lens mini settings account sidebar welcome',

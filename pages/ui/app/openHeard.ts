@@ -1,6 +1,6 @@
 import type { AppFrame } from '../frame';
+import { canBeStudied, isPrepBusy } from '../items';
 import type { PlayedItem } from '../listening';
-import { canBeStudied, isPrepBusy } from '../subscriptions';
 
 /** Leads from the player's bar to what is heard: to its book, its study, or its transcription. */
 export async function openHeard(

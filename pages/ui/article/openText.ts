@@ -6,6 +6,7 @@ import type { BookRef } from '../../../src/reader/records';
 import { toSentences } from '../../../src/reader/text';
 import { normalizeLangCode } from '../../../src/settings/langPacks';
 import type { Spot } from '../frame';
+import { articleMinutesLabel, formatItemDate, readingMinutesLabel } from '../items';
 import {
   bookItemKey,
   openedBookOf,
@@ -14,7 +15,6 @@ import {
   type ShelfEntry,
 } from '../stores/bookShelf';
 import { feedLangScope, readLangChoice } from '../stores/langChoice';
-import { articleMinutesLabel, formatItemDate, readingMinutesLabel } from '../subscriptions';
 import type { ArticleDoc } from './aloud/articleReader';
 import { timeLines } from './aloud/timedLines';
 

@@ -2,9 +2,18 @@ import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { ShelfBook } from '../../../src/reader/records';
 import { isStudyLang, LANG_PACKS, type StudyLang } from '../../../src/settings/langPacks';
 import { studyLangSetting } from '../../../src/settings/studyLang';
-import { Button, PageHead, PillTabs, Select, SplitPage, TextField, useObservable } from '../kit';
+import {
+  Button,
+  langTabLabel,
+  PageHead,
+  PillTabs,
+  pickStudyLang,
+  Select,
+  SplitPage,
+  TextField,
+  useObservable,
+} from '../kit';
 import { removeShelfBook, useBookShelf } from '../stores/bookShelf';
-import { langTabLabel, pickStudyLang } from '../subscriptions';
 import styles from './BookLibrary.module.css';
 import type { BooksTools, LibraryPlace, PickedBook } from './booksTools';
 import { OwnBooks } from './own/OwnBooks';

@@ -1,5 +1,5 @@
 import type { BookFileReason, ChapterOutline, ShelfBook } from '../../../src/reader/records';
-import { minutesLabel } from '../subscriptions';
+import { minutesLabel } from '../items';
 
 const HOUR = 3600;
 

@@ -1,9 +1,9 @@
 import { memo, type ReactNode } from 'react';
 import { formatDuration } from '../../../src/core/clock';
 import type { ReaderItem } from '../../../src/reader/records';
+import { isPrepBusy, MembersOnlyBadge } from '../items';
 import { Icon, type MarkedLine, PictureBadge, PictureProgress, StudyText, UnreadDot } from '../kit';
 import { isNewUnread } from '../stores/reader';
-import { isPrepBusy, MembersOnlyBadge } from '../subscriptions';
 import { CardPicture } from './CardPicture';
 import { CardSource } from './CardSource';
 import { useCardTint, usePointCount } from './cardFacts';

@@ -1,7 +1,7 @@
 import { formatDuration } from '../../../src/core/clock';
 import type { ItemKind, ReaderItem } from '../../../src/reader/records';
+import { articleMinutesLabel, minutesLabel } from '../items';
 import type { IconName } from '../kit';
-import { articleMinutesLabel, minutesLabel } from '../subscriptions';
 
 const ICONS: Readonly<Record<ItemKind, IconName>> = {
   article: 'cues',

@@ -2,6 +2,7 @@ import type { Bridge } from '../../../src/bridge/channels';
 import { resumePosition } from '../../../src/core/resume';
 import { createNewest } from '../../../src/state/newest';
 import { createObservable } from '../../../src/state/observable';
+import { canBeStudied, isPrepBusy } from '../items';
 import { togglePlayback } from '../kit';
 import {
   type PlayingEntry,
@@ -13,7 +14,6 @@ import {
   queueEntryOf,
 } from '../listening';
 import { isPreview } from '../stores/reader';
-import { canBeStudied, isPrepBusy } from '../subscriptions';
 import type { Navigation } from './navigation';
 import type { Opener } from './opener';
 

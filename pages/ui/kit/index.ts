@@ -40,6 +40,7 @@ export { isInButton } from './keys/isInButton';
 export { takeScrollKeys } from './keys/takeScrollKeys';
 export { titleWithKey } from './keys/titleWithKey';
 export { useEscape } from './keys/useEscape';
+export { LangTabs, langTabLabel, pickStudyLang } from './languages/LangTabs';
 export { LanguageBadge } from './languages/languageBadge';
 export { languageThemes } from './languages/languageThemes';
 export { playLabel } from './languages/playLabel';

@@ -1,8 +1,8 @@
 import { studyLangSetting } from '../../../src/settings/studyLang';
 import { loadOnce } from '../../../src/state/loadOnce';
 import type { AppFrame, Page, Room } from '../frame';
+import { sourceLangs, useSourceLang } from '../items';
 import { useObservable } from '../kit';
-import { sourceLangs, useSourceLang } from '../subscriptions';
 import { loadExpressionIndex } from './expressionIndex';
 import { SearchPage, type SearchTools } from './SearchPage';
 

@@ -1,5 +1,5 @@
 import type { BrowseItem, SourceKind } from '../../../src/reader/records';
-import { dateGroupLabel } from '../subscriptions';
+import { dateGroupLabel } from '../items';
 
 export type ShowRow =
   | { readonly group: string; readonly index: number }

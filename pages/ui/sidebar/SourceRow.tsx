@@ -1,6 +1,7 @@
 import type { ReaderSource } from '../../../src/reader/records';
+import { useFeedLang } from '../items';
 import { CoverThumb, Icon, StudyText } from '../kit';
-import { BLOCKED_HOST_TEXT, isBlockedFeedHost, useFeedLang } from '../subscriptions';
+import { BLOCKED_HOST_TEXT, isBlockedFeedHost } from '../subscriptions';
 import type { RowEvents } from './rowEvents';
 import { SourceIcon } from './SourceIcon';
 import styles from './Subscriptions.module.css';

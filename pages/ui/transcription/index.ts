@@ -1,5 +1,6 @@
 // Subtitles for what has none: chosen in another language, or written down on this machine.
 export { CaptionPanel } from './CaptionPanel';
+export { ModelDownloadConfirm } from './ModelDownloadConfirm';
 export { PrepHolderNotice } from './PrepHolderNotice';
 export { RemakeTranscript } from './RemakeTranscript';
 export { RememberedLang } from './RememberedLang';

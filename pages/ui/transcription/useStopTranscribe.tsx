@@ -2,7 +2,7 @@ import { type ReactNode, useState } from 'react';
 import { langPackOf } from '../../../src/settings/langPacks';
 import type { TranscribeJobStatus } from '../../../src/transcription/jobStatus';
 import { Button, Sheet, useStudyLang } from '../kit';
-import { ModelDownloadConfirm } from '../subscriptions';
+import { ModelDownloadConfirm } from './ModelDownloadConfirm';
 import type { Transcriber } from './transcriber';
 import { localTranscribePercent } from './transcribeTexts';
 

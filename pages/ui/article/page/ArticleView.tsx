@@ -1,8 +1,8 @@
 import { Fragment, useEffect, useRef } from 'react';
+import { SUMMARY_REASONS } from '../../items';
 import { Button, Icon, StudyText, takeScrollKeys } from '../../kit';
 import { useStudyState } from '../../session';
 import { subtitleBarStyle } from '../../study';
-import { SUMMARY_REASONS } from '../../subscriptions';
 import { placeInText, WordCardPlace } from '../../wordCard';
 import type { ArticleDoc, ScrolledPlace } from '../aloud/articleReader';
 import { ArticleLines } from './ArticleLines';

@@ -1,9 +1,9 @@
 import { useId, useLayoutEffect, useRef, useState } from 'react';
 import { localize, localizeWith } from '../../../../src/i18n';
 import type { ShelfBook } from '../../../../src/reader/records';
+import { readingMinutesLabel } from '../../items';
 import { Button, OFF, Problem, StudyText, useRetried } from '../../kit';
 import { useBookShelf } from '../../stores/bookShelf';
-import { readingMinutesLabel } from '../../subscriptions';
 import { chapterLabel } from '../bookLabels';
 import type { BooksTools } from '../booksTools';
 import styles from './BookPanel.module.css';

@@ -1,11 +1,11 @@
 import { localizeWith } from '../../../../src/i18n';
 import type { AudioBook, AudioChapter, ShelfBook } from '../../../../src/reader/records';
+import { minutesLabel } from '../../items';
 import { Icon, PlayingMark, Problem, StudyText } from '../../kit';
 import { type PlayedItem, useNowPlaying } from '../../listening';
 import { useShowTools } from '../../shows';
 import { putShelfBook } from '../../stores/bookShelf';
 import { previewKey } from '../../stores/reader';
-import { minutesLabel } from '../../subscriptions';
 import styles from './BookPanel.module.css';
 
 interface RecordingProps {

@@ -1,14 +1,18 @@
 import { useState } from 'react';
 import type { ListedShow } from '../../../../src/reader/records';
 import { isStudyLang } from '../../../../src/settings/langPacks';
-import { PageHead, PillTabs, Select, SplitPage, StudyText, TextField } from '../../kit';
-import { ShowSheet } from '../../shows';
 import {
-  DIRECTORY_UNREACHABLE,
   langTabLabel,
+  PageHead,
+  PillTabs,
   pickStudyLang,
-  storefrontOf,
-} from '../../subscriptions';
+  Select,
+  SplitPage,
+  StudyText,
+  TextField,
+} from '../../kit';
+import { ShowSheet } from '../../shows';
+import { DIRECTORY_UNREACHABLE, storefrontOf } from '../../subscriptions';
 import { CHART_LANGS } from './chartLangs';
 import styles from './PodcastCharts.module.css';
 import { ShowGrid } from './ShowGrid';

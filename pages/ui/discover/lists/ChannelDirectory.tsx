@@ -2,9 +2,8 @@ import { useState } from 'react';
 import { localizeWith } from '../../../../src/i18n';
 import type { StudyLang } from '../../../../src/settings/langPacks';
 import { channelFeedUrl, channelIdOf } from '../../../../src/youtube/address';
-import { CoverThumb, PageHead, StudyText, useObservable } from '../../kit';
+import { CoverThumb, LangTabs, PageHead, pickStudyLang, StudyText, useObservable } from '../../kit';
 import { channelsOf, type RecommendedChannel, SubscribeButton, useShowTools } from '../../shows';
-import { LangTabs, pickStudyLang } from '../../subscriptions';
 import styles from './lists.module.css';
 
 const LANGS: readonly [StudyLang, ...StudyLang[]] = ['ja', 'en'];

@@ -1,6 +1,6 @@
+import { TranslationSwitch, UnfoldSummary, useDescriptionTranslation } from '../../items';
 import { StudyText } from '../../kit';
 import { useShowTools } from '../../shows';
-import { TranslationSwitch, UnfoldSummary, useDescriptionTranslation } from '../../subscriptions';
 import styles from './Description.module.css';
 
 interface DescriptionProps {

@@ -2,6 +2,7 @@ import { type ReactNode, useId } from 'react';
 import { formatDuration } from '../../../../src/core/clock';
 import { localizeWith } from '../../../../src/i18n';
 import type { BrowseItem } from '../../../../src/reader/records';
+import { formatPublishDate, MembersOnlyBadge, minutesLabel } from '../../items';
 import {
   Icon,
   ImageWithFallback,
@@ -12,7 +13,6 @@ import {
   StudyText,
 } from '../../kit';
 import { ageLabel } from '../../shows';
-import { formatPublishDate, MembersOnlyBadge, minutesLabel } from '../../subscriptions';
 import styles from './ShowRows.module.css';
 
 interface RowProps {

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { localizeWith } from '../../../../src/i18n';
 import { localizeEpisodeTitle } from '../../../../src/text/annotation';
+import { PercentBar } from '../../items';
 import { CoverThumb, Icon, IconButton, ListRow, StudyText, useObservable } from '../../kit';
-import { PercentBar } from '../../subscriptions';
 import { type EntryStatus, queueEntryStatus } from './entryStatus';
 import styles from './QueuePanel.module.css';
 import type { PlayQueueEntry } from './queueRecord';

@@ -1,5 +1,5 @@
 import type { PrepProgress, StoredItem } from '../../../../src/reader/records';
-import { isPrepBusy, isPrepDone, shortPrepStatus } from '../../subscriptions';
+import { isPrepBusy, isPrepDone, shortPrepStatus } from '../../items';
 import type { PlayQueueEntry } from './queueRecord';
 
 export interface EntryStatus {

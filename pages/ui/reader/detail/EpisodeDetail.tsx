@@ -1,21 +1,20 @@
 import type { StoredItem } from '../../../../src/reader/records';
 import { normalizeLangCode } from '../../../../src/settings/langPacks';
 import { failureTextOf } from '../../../../src/transcription/failureTexts';
-import { Button, formatBytes, Icon, StudyText, useLoaded, useObservable } from '../../kit';
-import { useNowPlaying, usePlayerSecond } from '../../listening';
-import { useSavedItems, useSavedLinesByItem } from '../../stores/saved';
 import {
   isDownloadStep,
   isPrepBusy,
   isPrepDone,
   listenButtonLabel,
-  ModelDownloadConfirm,
   PercentBar,
   prepActionLabel,
   prepPercent,
   prepStatusText,
-} from '../../subscriptions';
-import { PrepHolderNotice, TranscribeButton } from '../../transcription';
+} from '../../items';
+import { Button, formatBytes, Icon, StudyText, useLoaded, useObservable } from '../../kit';
+import { useNowPlaying, usePlayerSecond } from '../../listening';
+import { useSavedItems, useSavedLinesByItem } from '../../stores/saved';
+import { ModelDownloadConfirm, PrepHolderNotice, TranscribeButton } from '../../transcription';
 import { useReaderTools } from '../readerTools';
 import styles from './Detail.module.css';
 import { EpisodeSavedLines } from './EpisodeSavedLines';

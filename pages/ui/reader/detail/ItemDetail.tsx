@@ -1,5 +1,13 @@
 import type { StoredItem } from '../../../../src/reader/records';
 import {
+  formatItemDate,
+  MembersOnlyBadge,
+  minutesLabel,
+  remainingSeconds,
+  showAllLabel,
+  useFeedLang,
+} from '../../items';
+import {
   Button,
   CoverThumb,
   DotsMenu,
@@ -14,14 +22,6 @@ import {
   useObservable,
   useToday,
 } from '../../kit';
-import {
-  formatItemDate,
-  MembersOnlyBadge,
-  minutesLabel,
-  remainingSeconds,
-  showAllLabel,
-  useFeedLang,
-} from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
 import { ArticlePreview } from './ArticlePreview';
 import styles from './Detail.module.css';

@@ -1,5 +1,5 @@
+import { TranslationSwitch, useDescriptionTranslation } from '../../items';
 import { StudyText } from '../../kit';
-import { TranslationSwitch, useDescriptionTranslation } from '../../subscriptions';
 import styles from './Detail.module.css';
 
 interface ShowNotesTextProps {

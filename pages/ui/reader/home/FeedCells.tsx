@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useMemo } from 'react';
 import type { ReaderItem, ReaderSource } from '../../../../src/reader/records';
 import { DemoCard, useQuotes } from '../../cards';
+import { useSourceLang } from '../../items';
 import { ProgressRing, useChosenStudyLang, useObservable } from '../../kit';
 import {
   ImportPrompt,
@@ -11,7 +12,6 @@ import {
   recShowOfCard,
   useRecommendations,
 } from '../../shows';
-import { useSourceLang } from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
 import styles from './FeedCells.module.css';
 import { FeedItemCard } from './FeedItemCard';

@@ -1,8 +1,8 @@
 import { useCallback, useLayoutEffect, useRef, useState } from 'react';
 import type { ReaderItem } from '../../../../src/reader/records';
+import { useSourceLang } from '../../items';
 import { useObservable } from '../../kit';
 import { sourceSummaries } from '../../stores/folders';
-import { useSourceLang } from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
 import { FeedCells, type FeedCellsProps } from './FeedCells';
 import { FeedNotices } from './FeedNotices';

@@ -1,7 +1,7 @@
 import { formatShortcut } from '../../../../src/platform/shortcuts';
 import type { ReaderSource } from '../../../../src/reader/records';
+import { useFeedLang } from '../../items';
 import { IconButton, type PillTab, PillTabs, StudyText, useObservable } from '../../kit';
-import { useFeedLang } from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
 import styles from './HomeHead.module.css';
 import type { HomeKind, HomeScope } from './homeCells';

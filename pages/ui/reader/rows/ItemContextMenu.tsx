@@ -1,7 +1,7 @@
 import type { ReaderItem } from '../../../../src/reader/records';
+import { canBeStudied, isPrepBusy, isPrepDone } from '../../items';
 import { ContextMenu, MenuDivider, MenuItem } from '../../kit';
 import { type QueueControl, queueEntryOf } from '../../listening';
-import { canBeStudied, isPrepBusy, isPrepDone } from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
 
 interface ItemContextMenuProps {

@@ -1,12 +1,12 @@
 import type { PrepProgress, ReaderItem } from '../../../../src/reader/records';
-import { Icon, type IconName } from '../../kit';
 import {
   articleMinutesLabel,
   canBeStudied,
   isPrepDone,
   itemStatus,
   prepStatusText,
-} from '../../subscriptions';
+} from '../../items';
+import { Icon, type IconName } from '../../kit';
 import styles from './ItemMarks.module.css';
 
 interface MarkProps {

@@ -2,8 +2,6 @@ import { memo } from 'react';
 import { formatDuration } from '../../../../src/core/clock';
 import { localizeWith } from '../../../../src/i18n';
 import type { ItemKind, ReaderItem } from '../../../../src/reader/records';
-import { Button, CoverThumb, Icon, type IconName, StudyText } from '../../kit';
-import { QueueAddButton } from '../../listening';
 import {
   articleMinutesLabel,
   canBeStudied,
@@ -14,7 +12,9 @@ import {
   prepPercent,
   prepStatusText,
   shortPrepStatus,
-} from '../../subscriptions';
+} from '../../items';
+import { Button, CoverThumb, Icon, type IconName, StudyText } from '../../kit';
+import { QueueAddButton } from '../../listening';
 import { useReaderTools } from '../readerTools';
 import { ItemMarks, SavedMark } from './ItemMarks';
 import styles from './ItemRow.module.css';

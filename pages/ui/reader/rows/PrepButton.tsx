@@ -1,7 +1,7 @@
 import { localize } from '../../../../src/i18n';
 import type { ReaderItem } from '../../../../src/reader/records';
+import { isPrepBusy, isPrepDone, prepActionLabel } from '../../items';
 import { Button, onFirstClick, useUiLang } from '../../kit';
-import { isPrepBusy, isPrepDone, prepActionLabel } from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
 
 export const hasPrepFailed = (item: ReaderItem): boolean =>

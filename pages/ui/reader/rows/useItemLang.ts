@@ -1,7 +1,7 @@
 import type { ReaderItem } from '../../../../src/reader/records';
 import type { StudyLang } from '../../../../src/settings/langPacks';
+import { useFeedLang } from '../../items';
 import { useObservable } from '../../kit';
-import { useFeedLang } from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
 
 /** The language of an item's texts is that of its source. */

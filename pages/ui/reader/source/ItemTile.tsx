@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { formatDuration } from '../../../../src/core/clock';
 import type { ReaderItem } from '../../../../src/reader/records';
+import { formatItemDate, MembersOnlyBadge, minutesLabel, remainingSeconds } from '../../items';
 import {
   ImageWithFallback,
   onOneOrTwoClicks,
@@ -10,12 +11,6 @@ import {
   useToday,
 } from '../../kit';
 import { isNewUnread } from '../../stores/reader';
-import {
-  formatItemDate,
-  MembersOnlyBadge,
-  minutesLabel,
-  remainingSeconds,
-} from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
 import { useItemMenu } from '../rows/itemMenu';
 import { useItemLang } from '../rows/useItemLang';

@@ -4,6 +4,15 @@ import { cadenceOf } from '../../../../src/reader/howOften';
 import type { ReaderItem, ReaderSource, SourceKind } from '../../../../src/reader/records';
 import { normalizeLangCode } from '../../../../src/settings/langPacks';
 import {
+  canBeStudied,
+  isPrepBusy,
+  isPrepDone,
+  TranslationSwitch,
+  UnfoldSummary,
+  useDescriptionTranslation,
+  useFeedLang,
+} from '../../items';
+import {
   Button,
   CoverThumb,
   DotsMenu,
@@ -15,15 +24,6 @@ import {
   usePausedState,
 } from '../../kit';
 import { queueEntryOf, usePlayerSecond, usePlayQueue } from '../../listening';
-import {
-  canBeStudied,
-  isPrepBusy,
-  isPrepDone,
-  TranslationSwitch,
-  UnfoldSummary,
-  useDescriptionTranslation,
-  useFeedLang,
-} from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
 import { type LeadItem, leadItem } from './leadItem';
 import styles from './Source.module.css';

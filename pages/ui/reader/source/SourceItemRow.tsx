@@ -1,8 +1,6 @@
 import { memo } from 'react';
 import { formatDuration } from '../../../../src/core/clock';
 import type { ReaderItem } from '../../../../src/reader/records';
-import { StudyText } from '../../kit';
-import { QueueAddButton } from '../../listening';
 import {
   formatPublishDate,
   isPrepBusy,
@@ -13,7 +11,9 @@ import {
   prepStatusText,
   remainingSeconds,
   shortPrepStatus,
-} from '../../subscriptions';
+} from '../../items';
+import { StudyText } from '../../kit';
+import { QueueAddButton } from '../../listening';
 import { ItemMarks, SavedMark } from '../rows/ItemMarks';
 import { itemProgress } from '../rows/itemProgress';
 import { hasPrepFailed, PrepButton } from '../rows/PrepButton';

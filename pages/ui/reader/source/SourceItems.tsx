@@ -2,6 +2,7 @@ import { type RefObject, useMemo, useState } from 'react';
 import { miniPlayerLabel } from '../../../../src/platform/systemWords';
 import type { ReaderItem, ReaderSource } from '../../../../src/reader/records';
 import { langPackOf } from '../../../../src/settings/langPacks';
+import { dateGroupLabel } from '../../items';
 import {
   Empty,
   HelpMark,
@@ -12,7 +13,6 @@ import {
   VirtualRows,
 } from '../../kit';
 import { useSavedItems, useSavedLinesByItem } from '../../stores/saved';
-import { dateGroupLabel } from '../../subscriptions';
 import type { FeedMemory } from '../home/feedMemory';
 import { LayoutSwitch } from '../home/LayoutSwitch';
 import { useReaderTools } from '../readerTools';

@@ -1,8 +1,12 @@
 import { useState } from 'react';
 import type { PrepProgress, StoredItem } from '../../../../src/reader/records';
 import { Button, ElapsedSince, HelpMark, Icon, ProgressLine } from '../../kit';
-import { ModelDownloadConfirm } from '../../subscriptions';
-import { PrepHolderNotice, StopTranscribeConfirm, TranscribeButton } from '../../transcription';
+import {
+  ModelDownloadConfirm,
+  PrepHolderNotice,
+  StopTranscribeConfirm,
+  TranscribeButton,
+} from '../../transcription';
 import { useReaderTools } from '../readerTools';
 import styles from './TranscribePage.module.css';
 import {

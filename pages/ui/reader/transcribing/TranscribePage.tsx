@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { latinKeyOf } from '../../../../src/platform/latinKeyOf';
 import type { PrepProgress, StoredItem } from '../../../../src/reader/records';
 import type { PageView } from '../../frame';
+import { isPrepDone, useFeedLang } from '../../items';
 import {
   IconButton,
   isEditableTarget,
@@ -14,7 +15,6 @@ import {
 } from '../../kit';
 import { useNowPlaying, usePlayerSecond } from '../../listening';
 import { addTimeMark, useTimeMarks } from '../../stores/reader';
-import { isPrepDone, useFeedLang } from '../../subscriptions';
 import { useReaderTools } from '../readerTools';
 import { MarkChips, PanelSketch } from './Marks';
 import { TranscribeCard } from './TranscribeCard';

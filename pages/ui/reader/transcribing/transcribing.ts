@@ -1,5 +1,5 @@
 import type { PrepProgress, StoredItem } from '../../../../src/reader/records';
-import { isPrepBusy, isPrepDone, prepPercent } from '../../subscriptions';
+import { isPrepBusy, isPrepDone, prepPercent } from '../../items';
 
 /** How an episode's transcription is doing, as its page tells it. */
 export type TranscribingPhase =

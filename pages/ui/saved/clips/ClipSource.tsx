@@ -1,6 +1,6 @@
 import { type Clip, clipSourceLabel } from '../../../../src/clips';
+import { formatItemDate } from '../../items';
 import { Parts } from '../../kit';
-import { formatItemDate } from '../../subscriptions';
 import styles from './ClipSource.module.css';
 
 /** Names that the application gave. All others belong to other programs and pages. */

@@ -1,5 +1,5 @@
+import { UnfoldSummary, useDescriptionTranslation } from '../../items';
 import { StudyText } from '../../kit';
-import { UnfoldSummary, useDescriptionTranslation } from '../../subscriptions';
 import { useShowTools } from '../showTools';
 import panel from './Panel.module.css';
 

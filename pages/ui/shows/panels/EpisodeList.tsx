@@ -1,8 +1,8 @@
 import type { RefObject } from 'react';
 import { localizeWith } from '../../../../src/i18n';
 import type { BrowseItem, SourceKind } from '../../../../src/reader/records';
+import { minutesLabel } from '../../items';
 import { Icon, onFirstClick, StudyText, VirtualRows } from '../../kit';
-import { minutesLabel } from '../../subscriptions';
 import { episodeAction } from '../episodeAction';
 import styles from './EpisodeList.module.css';
 

@@ -1,14 +1,8 @@
 import { useRef } from 'react';
+import { minutesLabel, showAllLabel } from '../../items';
 import { Button, CoverThumb, Icon, SidePanel, StudyText } from '../../kit';
 import { useNowPlaying } from '../../listening';
-import {
-  minutesLabel,
-  SubscribeChip,
-  type SubscribeState,
-  showAllLabel,
-  showMetaLabel,
-  whyLabel,
-} from '../../subscriptions';
+import { SubscribeChip, type SubscribeState, showMetaLabel, whyLabel } from '../../subscriptions';
 import { episodeAction } from '../episodeAction';
 import type { RecShow } from '../recommended/recShow';
 import { KIND_TEXTS } from '../showTexts';

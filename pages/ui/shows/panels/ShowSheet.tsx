@@ -1,9 +1,10 @@
 import { useRef } from 'react';
 import type { ListedShow } from '../../../../src/reader/records';
 import type { StudyLang } from '../../../../src/settings/langPacks';
+import { showAllLabel } from '../../items';
 import { Button, CoverThumb, Icon, Problem, SidePanel, StudyText } from '../../kit';
 import { useNowPlaying } from '../../listening';
-import { BLOCKED_HOST_TEXT, isBlockedFeedHost, showAllLabel } from '../../subscriptions';
+import { BLOCKED_HOST_TEXT, isBlockedFeedHost } from '../../subscriptions';
 import { SubscribeButton } from '../SubscribeButton';
 import { KIND_TEXTS } from '../showTexts';
 import { useShowTools } from '../showTools';

@@ -4,6 +4,7 @@ import { languageNameOf } from '../../../../src/reader/languageNames';
 import { podcastPlatformOf } from '../../../../src/reader/podcastPlatforms';
 import type { FeedPreview, SourceKind } from '../../../../src/reader/records';
 import { studyLangSetting } from '../../../../src/settings/studyLang';
+import { minutesLabel } from '../../items';
 import {
   Button,
   CoverThumb,
@@ -14,7 +15,6 @@ import {
   Switch,
   subscribeLabel,
 } from '../../kit';
-import { minutesLabel } from '../items/itemLabels';
 import { subscribeFailureText } from '../subscribe/subscribeFailure';
 import styles from './add.module.css';
 import { type SubscribeParts, useSubscribe } from './useSubscribe';

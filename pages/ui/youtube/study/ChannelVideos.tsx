@@ -2,6 +2,7 @@ import type { Bridge } from '../../../../src/bridge/channels';
 import type { ReaderItem } from '../../../../src/reader/records';
 import type { Observable } from '../../../../src/state/observable';
 import { parseYoutubeUrl, watchUrl } from '../../../../src/youtube/address';
+import { formatItemDate, minutesLabel } from '../../items';
 import {
   fractionOf,
   ImageWithFallback,
@@ -14,7 +15,6 @@ import {
   useObservable,
 } from '../../kit';
 import type { ReaderState } from '../../stores/reader';
-import { formatItemDate, minutesLabel } from '../../subscriptions';
 import styles from './ChannelVideos.module.css';
 
 interface ChannelVideosProps {

@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
-import { ModelDownloadConfirm } from '../../subscriptions';
 import type { Transcriber } from '../../transcription';
+import { ModelDownloadConfirm } from '../../transcription';
 import type { SiteView } from '../view/siteView';
 
 /** Has the video transcribed. Where the model must be downloaded for that, it asks first. */

@@ -1,13 +1,13 @@
 import { localize } from '../../../../../src/i18n';
 import type { ReaderItem } from '../../../../../src/reader/records';
-import { CoverThumb, IconButton, StudyText, useUiLang } from '../../../kit';
 import {
   canBeStudied,
   minutesLabel,
   PercentBar,
   readLinesLabel,
   remainingSeconds,
-} from '../../../subscriptions';
+} from '../../../items';
+import { CoverThumb, IconButton, StudyText, useUiLang } from '../../../kit';
 import { useReaderTools } from '../../readerTools';
 import { useItemLang } from '../../rows/useItemLang';
 import styles from './ContinueCard.module.css';

@@ -1,10 +1,10 @@
 import { type RefObject, useMemo } from 'react';
 import { formatShortcut } from '../../../../../src/platform/shortcuts';
 import type { ReaderItem } from '../../../../../src/reader/records';
+import { todayGroupLabel } from '../../../items';
 import { Button, Empty, useObservable, useToday, VirtualRows } from '../../../kit';
 import type { RecSubscribe } from '../../../shows';
 import { useSavedItems, useSavedLinesByItem } from '../../../stores/saved';
-import { todayGroupLabel } from '../../../subscriptions';
 import { useReaderTools } from '../../readerTools';
 import { ColumnHead, ItemRow } from '../../rows/ItemRow';
 import { HomeEmpty } from '../HomeEmpty';

@@ -1,7 +1,7 @@
 import { localize } from '../../../../src/i18n';
 import { Icon, type IconName, OFF, subscribeLabel, useUiLang } from '../../kit';
-import { isFull, type SubscribeFailure, subscribeFailureText } from '../subscribe/subscribeFailure';
 import styles from './SubscribeChip.module.css';
+import { isFull, type SubscribeFailure, subscribeFailureText } from './subscribeFailure';
 
 /** How the subscription to a show is doing. */
 export type SubscribeState =

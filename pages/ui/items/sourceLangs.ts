@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
-import type { ReaderSource } from '../../../../src/reader/records';
-import { normalizeLangCode, type StudyLang } from '../../../../src/settings/langPacks';
-import { useChosenStudyLang } from '../../kit';
+import type { ReaderSource } from '../../../src/reader/records';
+import { normalizeLangCode, type StudyLang } from '../../../src/settings/langPacks';
+import { useChosenStudyLang } from '../kit';
 
 type NamedSource = Pick<ReaderSource, 'key' | 'language'>;
 

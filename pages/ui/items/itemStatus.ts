@@ -1,7 +1,7 @@
-import { formatDuration } from '../../../../src/core/clock';
-import type { ItemPreparation, PrepProgress, ReaderItem } from '../../../../src/reader/records';
-import { failureTextOf } from '../../../../src/transcription/failureTexts';
-import { preparingText } from '../../../../src/transcription/progressTexts';
+import { formatDuration } from '../../../src/core/clock';
+import type { ItemPreparation, PrepProgress, ReaderItem } from '../../../src/reader/records';
+import { failureTextOf } from '../../../src/transcription/failureTexts';
+import { preparingText } from '../../../src/transcription/progressTexts';
 import { articleMinutesLabel, minutesLabel, readLinesLabel } from './itemLabels';
 import { canBeStudied, isDownloadStep, isPrepBusy, remainingSeconds } from './preparation';
 

@@ -1,4 +1,4 @@
-import { daysSince, midnightOf } from '../../../../src/core/days';
+import { daysSince, midnightOf } from '../../../src/core/days';
 
 const WEEKDAYS = ['周日', '周一', '周二', '周三', '周四', '周五', '周六'] as const;
 

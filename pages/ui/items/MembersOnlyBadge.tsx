@@ -1,5 +1,5 @@
-import type { ReaderItem } from '../../../../src/reader/records';
-import { Stamp } from '../../kit';
+import type { ReaderItem } from '../../../src/reader/records';
+import { Stamp } from '../kit';
 
 /** Marks a video that only paying members of its channel can play. */
 export const MembersOnlyBadge = ({ item }: { readonly item: Pick<ReaderItem, 'membersOnly'> }) =>

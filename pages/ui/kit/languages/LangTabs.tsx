@@ -1,6 +1,6 @@
 import { isStudyLang, langPackOf, type StudyLang } from '../../../../src/settings/langPacks';
 import { studyLangSetting } from '../../../../src/settings/studyLang';
-import { PillTabs } from '../../kit';
+import { PillTabs } from '../controls/PillTabs';
 
 /** The studied language, where there is something in it. */
 export const pickStudyLang = (langs: readonly [StudyLang, ...StudyLang[]]): StudyLang => {

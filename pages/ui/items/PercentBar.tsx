@@ -1,4 +1,4 @@
-import { ProgressLine } from '../../kit';
+import { ProgressLine } from '../kit';
 
 /** A thin bar, filled to the percent. */
 export const PercentBar = ({

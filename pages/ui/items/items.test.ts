@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import type { PrepProgress, ReaderItem } from '../../../../src/reader/records';
+import type { PrepProgress, ReaderItem } from '../../../src/reader/records';
 import { dateGroupLabel, formatItemDate, formatPublishDate, todayGroupLabel } from './dates';
 import { showAllLabel } from './itemLabels';
 import { itemStatus, prepStatusText } from './itemStatus';

@@ -1,4 +1,4 @@
-import { ConfirmDialog } from '../../kit';
+import { ConfirmDialog } from '../kit';
 
 interface ModelDownloadConfirmProps {
   readonly onCancel: () => void;

@@ -1,7 +1,7 @@
 import { Button, useLoaded } from '../../kit';
 import { isOwnLanguage } from '../../stores/translateIntoOwnLanguage';
-import type { DescriptionTranslation } from '../items/useDescriptionTranslation';
 import styles from './TranslationSwitch.module.css';
+import type { DescriptionTranslation } from './useDescriptionTranslation';
 
 interface TranslationSwitchProps {
   readonly translation: DescriptionTranslation;

@@ -1,4 +1,4 @@
-import type { ItemPreparation, PrepProgress, ReaderItem } from '../../../../src/reader/records';
+import type { ItemPreparation, PrepProgress, ReaderItem } from '../../../src/reader/records';
 
 /** It was transcribed; its sound may have been cleaned away since. */
 export const isPrepDone = ({

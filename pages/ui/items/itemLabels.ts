@@ -3,7 +3,7 @@ import type {
   ItemPreparation,
   ReaderItem,
   SourceKind,
-} from '../../../../src/reader/records';
+} from '../../../src/reader/records';
 import { isDownloadStep, prepNeedsStart, remainingSeconds } from './preparation';
 
 /** One sign of Chinese, Japanese or Korean says as much as some letters. */

@@ -1,9 +1,9 @@
 import { Fragment, type MouseEvent } from 'react';
 import { Sheet, StudyText } from '../../kit';
-import type { DescriptionTranslation } from '../items/useDescriptionTranslation';
 import styles from './SummaryModal.module.css';
 import { parseShowNotes, shortUrl, splitUrls } from './showNotes';
 import { TranslationSwitch } from './TranslationSwitch';
+import type { DescriptionTranslation } from './useDescriptionTranslation';
 
 interface SummaryModalProps {
   readonly title: string;
