@@ -121,6 +121,8 @@ describe('in the shipped files', () => {
     ['You were amazing up there.', 'amazing', 'amazing', 'əˈmeɪzɪŋ', 'adj. '],
     ['You look exhausted.', 'exhausted', 'exhausted', 'ɪgˈzɔːstɪd', 'adj. 精疲力尽的'],
     ['She read the letter.', 'read', 'read', 'red', 'v. 读'],
+    ['He sat and read for hours.', 'read', 'read', 'red', 'v. 读'],
+    ['Who read my diary?', 'read', 'read', 'red', 'v. 读'],
     ['I sat down and read it.', 'read', 'read', 'red', 'v. 读'],
     ['Has anyone read the manual?', 'read', 'read', 'red', 'v. 读'],
     ['Did she read the letter?', 'read', 'read', 'riːd', 'v. 读'],

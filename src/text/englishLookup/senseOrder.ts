@@ -80,8 +80,9 @@ export function scoreSenses(senses: readonly string[], use: WordUse): readonly n
   const hasThing = use.tags.has('Determiner') && use.isBeforeThing;
   const isQuality = use.isFirstOfAdjectives && senses.some((sense) => kindOf(sense) === 'a');
   const frame: WordUse = isQuality ? { ...use, isCall: false, certain: 'a' } : use;
-  // "The curtain rose" is no rose, whatever the tagger says.
-  const isMistaken = use.isPast && use.tags.has('Noun');
+  // "The curtain rose" is no rose, and "sat and read" no good read, whatever the tagger says.
+  const isMistaken =
+    use.isPast && !['PastTense', 'Participle', 'Adjective'].some((tag) => use.tags.has(tag));
   return senses.map((sense, place) => {
     if (NAME.test(sense)) return use.isCapital && isTagged(NAME_TAGS) ? 9 : -9;
     const kind = kindOf(sense);

@@ -29,9 +29,11 @@ const DEFINITE =
   /^(?:(?:about|all|in|on|through) )?(?:an?(?! (?:bit|great|little|lot)\b)|her|him|his|it|its|my|our|some(?:thing|where)|that|the|their|them|this|those|us|your)\b/;
 const SUBJECT = listOf('Noun Plural ProperNoun Pronoun Possessive Determiner Adjective Value');
 
+const THIRD_PERSON = listOf('he she it who that');
 const isAdverb = (word: Word) => tagOf(word) === 'Adverb' || word.text === 'not';
 const isFinitePast = ({ text, tags }: Word, before: Word | undefined) =>
   /^(?:was|were|did)(?:n't)?$/.test(text) ||
+  (text === 'lay' && THIRD_PERSON.has(before?.text ?? '')) ||
   (tags.has('PastTense') && !tags.has('Participle') && !HAVE_OR_BE.test(before?.text ?? ''));
 
 /** "She read it", "have you read it?", "I sat down and read". */
@@ -55,7 +57,8 @@ function isReadInPast(words: readonly Word[], at: number, isMarked: IsMarked): b
   const opening = words[start]?.text ?? '';
   if (isHelper(opening)) return false;
   if (/^ha(?:ve|s|d)(?:n't)?$/.test(opening)) return true;
-  if (/^(?:who|that|which)$/.test(text)) return hasPast(words);
+  // "Who read my diary?", but "kids who read".
+  if (/^(?:who|that|which)$/.test(text)) return near === 0 || hasPast(words);
   const isOne = ['Singular', 'ProperNoun'].some((tag) => before.tags.has(tag));
   if (SINGULAR.test(text) || (isOne && !before.tags.has('Plural'))) return true;
 
@@ -68,8 +71,6 @@ function isReadInPast(words: readonly Word[], at: number, isMarked: IsMarked): b
 /** "Too thick to saw", "it will wound him": none of them is a past here. */
 const BEFORE_INFINITIVE =
   /^(?:to|(?:can|could|may|might|must|shall|should|will|would)(?:n't)?|can't|won't|\w+'ll)$/;
-
-const THIRD_PERSON = listOf('he she it who that');
 
 /** "He lay": what looks like the present can't be it. */
 export function isPast(words: readonly Word[], at: number, isMarked: IsMarked): boolean {
