@@ -10,7 +10,7 @@ import { GUEST, LEGACY, type ScopeFolders } from './scopeFolders';
 import type { Pointer } from './whoseDataOpens';
 
 /** Decides whose data is open. A change of the open account is carried out by the next start. */
-export interface ScopeBackend {
+export interface AccountSwitch {
   live(): string | null;
   /** The first claim of this machine's data. */
   adopt(id: string): void;
@@ -50,7 +50,7 @@ function expireKeys(store: KvStore) {
   }
 }
 
-export function createScopeBackend(deps: BackendDeps): ScopeBackend {
+export function createAccountSwitch(deps: BackendDeps): AccountSwitch {
   const { folders, openId, pointer, point } = deps;
   const isInUse = (id: string) => id === pointer().live || id === openId;
 

@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import type { HostIpc } from '../bridge/hostChannels';
 import { type KvStore, openKvStore } from '../data/kv';
 import type { ChannelSender } from '../guards/ipcGuard';
-import { createScopeBackend, type ScopeBackend } from './accountSwitch';
+import { type AccountSwitch, createAccountSwitch } from './accountSwitch';
 import { addPersonalData } from './addPersonalData';
 import { cleanRoot, migrateLegacy } from './dataBeforeAccounts';
 import { desktopClassOf } from './desktopKeys';
@@ -20,7 +20,7 @@ export interface Scopes {
   readonly dir: string;
   /** The machine's and this account's records as one store. */
   readonly kv: KvStore;
-  readonly backend: ScopeBackend;
+  readonly backend: AccountSwitch;
   register(ipc: HostIpc, isBackground: (sender: ChannelSender) => boolean): void;
   /** Closes this account's store. The root store stays its owner's. */
   close(): void;
@@ -143,7 +143,7 @@ export function openScopes(
   if (liveId !== null) root.remove('main', ['wasEmpty']);
   let isRelaunching = false;
 
-  const backend = createScopeBackend({
+  const backend = createAccountSwitch({
     folders,
     openId,
     pointer: () => pointer,

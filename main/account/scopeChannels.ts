@@ -2,7 +2,7 @@ import { scope as channels, type ScopeSwitch } from '../../src/bridge/channels/s
 import { isRecord } from '../../src/outsideData/checks';
 import { answerCall, type HostIpc } from '../bridge/hostChannels';
 import type { ChannelSender } from '../guards/ipcGuard';
-import type { ScopeBackend } from './accountSwitch';
+import type { AccountSwitch } from './accountSwitch';
 import { isScopeId } from './scopeFolders';
 import { BAD_ID } from './whoseDataOpens';
 
@@ -21,7 +21,7 @@ const readIds = ([id]: readonly unknown[]): [string] => [readId(id)];
 /** Only the background page decides about accounts. */
 export function registerScopeIpc(
   ipc: HostIpc,
-  backend: ScopeBackend,
+  backend: AccountSwitch,
   isBackground: (sender: ChannelSender) => boolean,
 ): void {
   const rule = { accepts: isBackground };

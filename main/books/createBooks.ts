@@ -3,7 +3,7 @@ import type { BookRef } from '../../src/reader/records';
 import { createAudioBooks } from './audioBooks';
 import { createBookCache } from './bookCache';
 import { type BookTextsDeps, createBookTexts } from './bookTexts';
-import { createShelves } from './freeBooks';
+import { createFreeBooks } from './freeBooks';
 import { createKeptAnswers } from './keptAnswers';
 import { type BookFile, createLocalBooks, type LocalBooksDeps } from './localBooks';
 
@@ -28,7 +28,7 @@ export function createBooks(deps: BooksDeps) {
   const forget = (local: string) => texts.forget({ local });
 
   return {
-    shelf: createShelves({ ...deps, answerTo }),
+    shelf: createFreeBooks({ ...deps, answerTo }),
     audio: createAudioBooks({ ...deps, answerTo }),
     outline: (book: BookRef, title: string) => texts.outline(book, title),
     chapter: texts.chapter,

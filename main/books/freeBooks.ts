@@ -54,7 +54,7 @@ function inTime<T>(
 }
 
 /** The public-domain books of a language: recordings and texts, one page after another. */
-export function createShelves({ text, answerTo, graceMs = GRACE_MS }: ShelvesDeps) {
+export function createFreeBooks({ text, answerTo, graceMs = GRACE_MS }: ShelvesDeps) {
   /** Recordings and their covers cannot be had either. */
   let isArchiveDown = false;
   /** The last page of texts, by language and words: the catalogue refuses pages behind it. */

@@ -5,7 +5,7 @@ import { readFileSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { gunzipSync } from 'node:zlib';
 import { collocations } from '../../src/text/gloss/collocations';
-import { SENSE_ROWS } from '../../src/text/gloss/meaningsByNeighbour';
+import { MEANINGS_BY_NEIGHBOUR } from '../../src/text/gloss/meaningsByNeighbour';
 import { buildJmdictIndex, type JmdictEntry, lookupJmdict } from '../../src/text/lookup';
 import { senseMatcher } from './senseMatch';
 
@@ -30,7 +30,7 @@ const uses: readonly Use[] = [
   ...collocations().flatMap(({ verbs, nouns, zh }) =>
     verbs.map((verb): Use => [verb, zh.split(',')[0], nouns]),
   ),
-  ...SENSE_ROWS.split('\n').flatMap((row) => {
+  ...MEANINGS_BY_NEIGHBOUR.split('\n').flatMap((row) => {
     const [words = '', before = '', after = '', chinese = ''] = row
       .split('/')
       .map((cell) => cell.trim());

@@ -4,7 +4,7 @@ import type { StudyLang } from '../../../src/settings/langPacks';
 import { createObservable, type WritableObservable } from '../../../src/state/observable';
 import type { AppFrame } from '../frame';
 import { bookItemKey, putShelfBook } from '../stores/bookShelf';
-import { createShelves, type Shelves } from './shelf/shelves';
+import { createFreeBooks, type Shelves } from './shelf/shelves';
 
 /** A book and the language it is in. */
 export interface PickedBook {
@@ -44,7 +44,7 @@ export function createBooksTools({
 }: Pick<AppFrame, 'bridge' | 'opener'>): BooksTools {
   return {
     reader,
-    shelves: createShelves(reader),
+    shelves: createFreeBooks(reader),
     place: { left: null },
     wanted: createObservable<PickedBook | null>(null),
     async openChapter(book, lang, chapter, line) {

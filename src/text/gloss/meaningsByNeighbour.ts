@@ -5,7 +5,7 @@
  * `words / what stands before / what follows / Chinese`, both as regular expressions. `^` alone
  * before a word is where a clause begins; what follows starts behind the word, or with `^` at it.
  */
-export const SENSE_ROWS = String.raw`
+export const MEANINGS_BY_NEIGHBOUR = String.raw`
 # The sentence goes on: this is no greeting.
 ただいま 只今 / / ^(?:ただいま|只今)、?(?:帰|戻り|もど) / 我回来了
 ただいま 只今 / (?:はい|ええ)、?$ / ^(?:ただいま|只今)(?:$|[。！!]|参|お持ち|伺|行) / 马上

@@ -2,7 +2,7 @@
 // Words that mean something else among certain others.
 import { lazy } from '../../state/lazy';
 import { groupByWord } from './groupByWord';
-import { SENSE_ROWS } from './meaningsByNeighbour';
+import { MEANINGS_BY_NEIGHBOUR } from './meaningsByNeighbour';
 
 /** What stands before the word, the line from the word on, and its Chinese then. */
 type Row = readonly [words: string, before: RegExp, from: RegExp, chinese: string];
@@ -29,7 +29,9 @@ function readRow(row: string): Row {
 const isRow = (text: string) => text !== '' && !text.startsWith('#');
 
 const rowsByWord = lazy(() =>
-  groupByWord(SENSE_ROWS.split('\n').filter(isRow).map(readRow), ([words]) => words.split(' ')),
+  groupByWord(MEANINGS_BY_NEIGHBOUR.split('\n').filter(isRow).map(readRow), ([words]) =>
+    words.split(' '),
+  ),
 );
 
 /** @param from The line from the word on. */

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { ShelfBook, ShelfPage } from '../../../../src/reader/records';
-import { createShelves } from './shelves';
+import { createFreeBooks } from './shelves';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -18,7 +18,7 @@ function shelvesOf(answer: (lang: string, page: number, words?: string) => Shelf
   const bookShelf = vi.fn(async (lang: string, page: number, words?: string) =>
     answer(lang, page, words),
   );
-  const shelves = createShelves({ bookShelf });
+  const shelves = createFreeBooks({ bookShelf });
   return {
     shelves,
     bookShelf,

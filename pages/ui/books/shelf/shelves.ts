@@ -36,7 +36,7 @@ const RETRY_MS = 125_000;
 /** A work's text and its recording can come on different pages. */
 const workOf = ({ id, text }: ShelfBook) => (text ? JSON.stringify(text) : id);
 
-export function createShelves(reader: Pick<Bridge['reader'], 'bookShelf'>): Shelves {
+export function createFreeBooks(reader: Pick<Bridge['reader'], 'bookShelf'>): Shelves {
   const state = createObservable<ShelfState>({ shelf: null, failed: false, isLoadingMore: false });
   const kept = new Map<string, LoadedShelf>();
   let timer: ReturnType<typeof setTimeout> | undefined;
