@@ -5,7 +5,8 @@ import { readOpml, writeOpml } from '../opml';
 import type { ServiceParts } from './serviceParts';
 import { onlyThere } from './servicesWithoutFeeds';
 import type { ShowKeys } from './subscribedAlready';
-import { SourcesFull, type Subscribing } from './subscribing';
+import type { Subscribing } from './subscribing';
+import { SourcesFull } from './subscriptionsAllowed';
 
 type ListName = Exclude<keyof ImportReport, 'total'>;
 type Entry = { readonly [List in ListName]: readonly [List, ImportReport[List][number]] }[ListName];

@@ -24,13 +24,15 @@ import { createBrowsing } from './browsing';
 import { createLocator, type ReaderJobs } from './findFeed';
 import { createImporting } from './importing';
 import { createPreviews } from './previews';
-import { createRefreshing, REFRESH_EVERY_MS } from './refreshing';
+import { createRefreshing } from './refreshing';
 import { createRefreshSource } from './refreshSource';
+import { REFRESH_EVERY_MS } from './refreshTimes';
 import type { ServiceParts } from './serviceParts';
 import { createSiteIcons } from './siteIcons';
 import { createShowKeys } from './subscribedAlready';
 import { subscribedKeys } from './subscribedKeys';
-import { createSubscribing, SUBSCRIPTIONS_ALLOWED } from './subscribing';
+import { createSubscribing } from './subscribing';
+import { SUBSCRIPTIONS_ALLOWED } from './subscriptionsAllowed';
 
 const AT_ONCE = 4;
 

@@ -1,11 +1,7 @@
 import type { SourceRecord } from '../../../src/reader/records';
 import type { RefreshSource } from './refreshSource';
+import { DUE_AGAIN_MS, FIRST_REFRESH_MS, REFRESH_EVERY_MS } from './refreshTimes';
 import type { ServiceParts } from './serviceParts';
-
-export const REFRESH_EVERY_MS = 1_800_000;
-const FIRST_REFRESH_MS = 5000;
-/** What one tick fetches a moment later is due at the next one. */
-const DUE_AGAIN_MS = REFRESH_EVERY_MS - 60_000;
 
 export interface Refreshing {
   /** One source, or all; `isStale` leaves out those that were fetched lately. */

@@ -4,21 +4,11 @@ import { withTimeout } from '../../../src/state/withTimeout';
 import type { FeedHit } from './findFeed';
 import type { ServiceParts } from './serviceParts';
 import type { ShowKeys } from './subscribedAlready';
-
-/** Unless the account says otherwise. */
-export const SUBSCRIPTIONS_ALLOWED = 50;
+import { SourcesFull } from './subscriptionsAllowed';
 
 const ANSWER_LIMIT_MS = 8000;
 /** An import may bring hundreds that are one too many. */
 const ASK_AGAIN_MS = 3000;
-
-/** A new subscription would pass the limit. Only the message crosses the bridge. */
-export class SourcesFull extends Error {
-  override readonly name = 'SourcesFull';
-  constructor(readonly limit: number) {
-    super(`sources-full:${limit}`);
-  }
-}
 
 export interface Subscribing {
   /** Answers the source's key. */
