@@ -1,3 +1,5 @@
+import { hasKanji } from './kana';
+
 /** One analysed word of a Japanese line. Plain data: it crosses threads and is stored as it is. */
 export interface Token {
   readonly surface: string;
@@ -38,3 +40,9 @@ export const isNumber = (token: Pick<Token, 'posDetail'> | undefined): boolean =
 
 export const isCounter = (token: Pick<Token, 'posDetail'> | undefined): boolean =>
   token?.posDetail.startsWith('名詞-接尾-助数詞') ?? false;
+
+/** 目 for a め that the analyser knows as an eye: phrases and their rows are written so. */
+export const usualSpelling = (token: Token): string =>
+  isPos(token, '名詞') && hasKanji(token.lemma) && !hasKanji(token.surface)
+    ? token.lemma
+    : token.surface;

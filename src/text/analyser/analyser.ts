@@ -10,6 +10,7 @@ import { applyReadingFixes, joinCalls } from '../readings';
 import type { Candidate, FindCandidates, Token } from '../token';
 import { type FetchFile, fetchFile, SequentialDictionaryLoader } from './dictionaryFiles';
 import { withoutDrawnSounds } from './drawnSounds';
+import { priceImpossiblePairs } from './impossiblePairs';
 import { createKanaSpellings } from './kanaSpellings';
 import {
   ADDED_WORD_IDS,
@@ -18,6 +19,7 @@ import {
   type LatticeDictionaries,
 } from './latticeBuilder';
 import { createOtherSpellings } from './otherSpellings';
+import { createShortNouns } from './shortNouns';
 import { createSpokenWords, type FindEntries, type WordEntry } from './spokenWords';
 
 export interface JapaneseAnalyser extends Tokenizer<IpadicFeatures> {
@@ -81,11 +83,18 @@ export async function loadAnalyser(
       else resolve(loaded as LatticeDictionaries);
     });
   });
+  priceImpossiblePairs(dictionaries);
   return createAnalyser(dictionaries, (find) => {
     const spoken = createSpokenWords(find);
     const respelled = createOtherSpellings(find);
     const inKana = createKanaSpellings(find);
-    return (letter) => [...spoken(letter), ...respelled(letter), ...inKana(letter)];
+    const short = createShortNouns(find);
+    return (letter) => [
+      ...spoken(letter),
+      ...respelled(letter),
+      ...inKana(letter),
+      ...short(letter),
+    ];
   });
 }
 

@@ -41,7 +41,7 @@ function unlikeliness(surface: string): number {
 }
 
 interface WordTable {
-  readonly dictionary: { getShort(at: number): number };
+  readonly dictionary: { readonly buffer: Uint8Array; getShort(at: number): number };
   readonly target_map: WordIdMap;
 }
 
@@ -60,20 +60,33 @@ interface UnknownTable extends WordTable {
   lookup(character: string): CharacterClass;
 }
 
-/** None of the words is a single letter. */
-function byBeginning(words: readonly AddedWord[]): ReadonlyMap<string, readonly AddedWord[]> {
-  const found = new Map<string, AddedWord[]>();
+/** Words by their letters: what a text goes on with leads to the longer ones. */
+interface Beginning {
+  readonly words: AddedWord[];
+  readonly next: Map<number, Beginning>;
+}
+
+const createBeginning = (): Beginning => ({ words: [], next: new Map() });
+
+function byLetters(words: readonly AddedWord[]): Beginning {
+  const first = createBeginning();
   for (const word of words) {
     const { surface } = word.token;
-    for (let length = 2; length < surface.length; length++) {
-      const beginning = surface.slice(0, length);
-      if (!found.has(beginning)) found.set(beginning, []);
+    let beginning = first;
+    for (let at = 1; at < surface.length; at++) {
+      const letter = surface.charCodeAt(at);
+      const next = beginning.next.get(letter) ?? createBeginning();
+      beginning.next.set(letter, next);
+      beginning = next;
     }
-    const same = found.get(surface);
-    if (same) same.push(word);
-    else found.set(surface, [word]);
+    beginning.words.push(word);
   }
-  return found;
+  return first;
+}
+
+function standsAt(where: RegExp, sentence: string, start: number): boolean {
+  where.lastIndex = start;
+  return where.test(sentence);
 }
 
 /**
@@ -142,33 +155,32 @@ export function createLatticeBuilder(
     return found;
   }
 
-  /** By their first letter, the words under their text and under all that it begins with. */
-  const added = new Map<number, ReadonlyMap<string, readonly AddedWord[]>>();
+  /** The words by their first letter. */
+  const added = new Map<number, Beginning>();
 
-  function addedFrom(letter: number) {
+  function addedFrom(letter: number): Beginning {
     let known = added.get(letter);
     if (!known) {
       const words = addedWords.from(String.fromCharCode(letter));
       const first = ADDED_WORD_IDS + addedWords.met.length;
       addedWords.met.push(...words);
-      known = byBeginning(words.map((word, index) => ({ ...word, id: first + index })));
+      known = byLetters(words.map((word, index) => ({ ...word, id: first + index })));
       added.set(letter, known);
     }
     return known;
   }
 
   function appendAdded(lattice: ViterbiLattice, sentence: string, start: number) {
-    const words = addedFrom(sentence.charCodeAt(start));
-    if (words.size === 0) return;
-    for (let end = start + 2; end <= sentence.length; end++) {
-      const surface = sentence.slice(start, end);
-      const found = words.get(surface);
-      if (!found) return;
-      for (const { id, context, cost } of found) {
+    let beginning: Beginning | undefined = addedFrom(sentence.charCodeAt(start));
+    for (let end = start + 1; beginning; end++) {
+      for (const { id, context, cost, where, token } of beginning.words) {
+        if (where && !standsAt(where, sentence, start)) continue;
+        const { surface } = token;
         lattice.append(
           new Node(id, cost, start + 1, surface.length, 'KNOWN', context, context, surface),
         );
       }
+      beginning = end < sentence.length ? beginning.next.get(sentence.charCodeAt(end)) : undefined;
     }
   }
 

@@ -12,6 +12,8 @@ export interface WordEntry {
   readonly context: number;
   /** Lower is likelier. */
   readonly cost: number;
+  /** Where in a text it may stand, if not everywhere: a sticky pattern. */
+  readonly where?: RegExp;
 }
 
 /** The dictionary's entries of a spelling. */

@@ -165,6 +165,14 @@ function glossesOf(
     : [gloss('号'), gloss('天')];
 }
 
+/** What 三時間 means where it is one word: learners' texts have it in kana. */
+export function glossOfAmount(word: string): string | undefined {
+  const [, number = '', counter = ''] =
+    /^([一二三四五六七八九十]+|[0-9]+)(時間?|分)$/.exec(word) ?? [];
+  const unit = unitOf(counter, number, '', '');
+  return unit && chineseAmount(number, unit, false);
+}
+
 function wordOf(tokens: readonly Token[], from: number, to: number, clicked: Word): Word {
   const run = tokens.slice(from, to);
   const surface = textOfTokens(run);

@@ -1,6 +1,6 @@
 // no-i18n: study material: Japanese grammar and its Chinese glosses
 import { lazy } from '../../state/lazy';
-import { isNumber, isPause, isPos, type Token } from '../token';
+import { isNumber, isPause, isPos, type Token, textOfTokens, usualSpelling } from '../token';
 import { COLLOCATION_ROWS } from './collocationRows';
 import { groupByWord } from './groupByWord';
 
@@ -87,8 +87,11 @@ function nounsUpTo(tokens: readonly Token[], last: number): readonly string[] {
   if (tokens[first]?.surface === 'さ' && isPos(tokens[first - 1], '形容詞')) first--;
   // お皿 is, too.
   if (isPos(tokens[first - 1], '接頭詞')) first--;
-  const pieces = tokens.slice(first, last + 1).map(({ surface }) => surface);
-  return pieces.map((_, from) => pieces.slice(from).join(''));
+  const pieces = tokens.slice(first, last + 1);
+  return pieces.flatMap((_, from) => {
+    const noun = pieces.slice(from);
+    return [...new Set([textOfTokens(noun), noun.map(usualSpelling).join('')])];
+  });
 }
 
 /** 予約、取れた？ and 電話には絶対に出ない; and 仇は in 仇は俺が取る, where 俺が stands nearer. */

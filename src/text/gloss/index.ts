@@ -1,4 +1,4 @@
-export { amountAround } from './amounts';
+export { amountAround, glossOfAmount } from './amounts';
 export { glossWithNoun } from './collocations';
 export { compoundGloss } from './compounds';
 export { type DerivedWord, derivedFrom, derivedWordAt } from './derivedWords';

@@ -19,7 +19,7 @@ export const verbOf = (stem: string) =>
 
 /** お帰りですか asks for what somebody does; お守りですか for a thing. */
 const DONE =
-  /^(?:帰り|急ぎ|決まり|疲れ|呼び|待ち|探し|困り|済み|揃い|戻り|出かけ|泊まり|忘れ|休み|かけ)$/;
+  /^(?:帰り|持ち|読み|聞き|考え|尋ね|急ぎ|決まり|疲れ|呼び|待ち|探し|困り|済み|揃い|戻り|出かけ|泊まり|忘れ|休み|かけ)$/;
 const isAsked = ([copula, ending]: readonly (Token | undefined)[]) =>
   /^(?:です|でしょ|でしょう|でし)$/.test(copula?.surface ?? '') && isPos(ending, '助詞', '助動詞');
 

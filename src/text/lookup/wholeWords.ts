@@ -2,7 +2,7 @@
 // The analyser cuts 誕生日 into 誕生 and 日, and しょうがない into ginger and ない. Dictionaries know the
 // whole word.
 import { commonPrefixLength, hasKanji, isKanaText, isKatakana, katakanaToHiragana } from '../kana';
-import { isNumber, isPos, type Token, textOfTokens } from '../token';
+import { isNumber, isPos, type Token, textOfTokens, usualSpelling } from '../token';
 import type { Word } from '../words';
 import type { JmdictEntry } from './jmdict';
 
@@ -268,6 +268,11 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
 export function runsAround(tokens: readonly Token[], clicked: Word): readonly WordRun[] {
   const head = clicked.tokenStart;
   const runs: WordRun[] = [];
+  // めをとじる is looked up as 目をとじる, too.
+  const respelled = tokens.map((token) => {
+    const surface = usualSpelling(token);
+    return surface === token.surface ? token : { ...token, surface };
+  });
   for (let from = head; from >= Math.max(0, head - MOST_BEFORE); from--) {
     const first = tokens[from];
     if (!first || isBreak(first)) break;
@@ -284,7 +289,18 @@ export function runsAround(tokens: readonly Token[], clicked: Word): readonly Wo
     if (first.surface === 'と' && isPos(before, '副詞')) continue;
     const start = clicked.start - textOfTokens(tokens.slice(from, head)).length;
     for (let to = from + 2; to <= from + MOST_TOKENS && !isBreak(tokens[to - 1]); to++) {
-      if (to > head) runs.push(...runsOf(tokens, from, to, start));
+      if (to <= head) continue;
+      runs.push(...runsOf(tokens, from, to, start));
+      const run = tokens.slice(from, to);
+      if (run.every((token, at) => token === respelled[from + at])) continue;
+      const surface = textOfTokens(run);
+      const place = { surface, end: start + surface.length };
+      runs.push(
+        ...runsOf(respelled, from, to, start).map((each) => ({
+          ...each,
+          word: { ...each.word, ...place },
+        })),
+      );
     }
   }
   return runs.sort((a, b) => b.word.surface.length - a.word.surface.length);
@@ -350,8 +366,10 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
   ],
   // 待った！ but ごめん、待った？ and 何時間待ったと思う.
   [/^待った$/, ({ opensClause, isCall }) => !opensClause || !isCall],
-  // 杖をついて: nobody speaks about it.
-  [/^ついて$/, ({ hasObject }) => hasObject],
+  // 杖をついて and 嘘ついてる: nobody speaks about it. 連れてって: nobody is quoted.
+  [/^(?:ついて|って)$/, () => true],
+  // やってみな
+  [/^みな$/, ({ isEnding }) => isEnding],
   // 態度がなってない, but まだ大人になってない.
   [/^なって(?:い)?(?:ない|ません)$/, ({ hasSubject }) => !hasSubject],
   // 今日はついてる, but 値札がついてる.
@@ -406,7 +424,7 @@ export function isWholeWord(
     if (isOnly(entry, 'conj', 'int', 'exp') && !isOnly(entry, 'exp')) return opensClause;
     if (run.isDescribed || isOnly(entry, 'n', 'adj-pn', 'prt')) return false;
   }
-  if (hasKanji(word.surface) || !isKanaText(word.surface)) return true;
+  if (hasKanji(word.lemma) || !isKanaText(word.surface)) return true;
   // In kana, many a noun is only a piece of grammar: してい is no 指定.
   const isOftenKana =
     entry.kanji.length === 0 || (entry.tags?.some((tags) => /\buk\b/.test(tags)) ?? false);

@@ -12,7 +12,6 @@ import { fixDictReadings } from './dictReadings';
 import type { Fix } from './fix';
 import { fixIku } from './iku';
 import { fixJoinedWords, fixRepeatedKanji, fixUnknownCharacters } from './joinedWords';
-import { fixKanaNouns } from './kanaNouns';
 import { fixMisjoinedWords } from './misjoinedWords';
 import { NOUN_READINGS } from './nounReadings';
 import {
@@ -57,7 +56,6 @@ const BEFORE_WORDS: readonly ReadingFix[] = [
   { id: 'adj-tsu', name: '句末省略的形容词（熱っ）', fix: fixAdjectiveTsu },
   { id: 'cut-apart', name: '歩くんだ 是 歩く，不是叫 歩 的人', fix: fixVerbsCutApart },
   { id: 'misjoined', name: '切错位置的假名（そんなことして）', fix: fixMisjoinedWords },
-  { id: 'kana-noun', name: '假名写的常用名词（うで 是 腕）', fix: fixKanaNouns },
   { id: 'ranai', name: 'わかんねえ 是 分からない', fix: fixRanai },
   { id: 'verb-before-teru', name: '降りてる 是 降りる，不是 降る', fix: fixVerbBeforeTeru },
   { id: 'verb-in-noun', name: '車止めて 是 車を止めて，不是名词 車止め', fix: fixVerbsInNouns },

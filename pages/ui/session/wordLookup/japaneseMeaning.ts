@@ -5,6 +5,7 @@ import {
   compoundGloss,
   derivedFrom,
   glossBetween,
+  glossOfAmount,
   glossWithNoun,
   particleUse,
 } from '../../../../src/text/gloss';
@@ -82,6 +83,8 @@ async function otherGlosses(
   if (own) return own;
   if (derived && verb.length > 0) return [derived.chineseOf(verb)];
   if (!derived && verb.length > 0) return verb;
+  const amount = glossOfAmount(word.lemma);
+  if (amount) return [amount];
   if (parts.length < 2) return [];
   const gloss = compoundGloss(
     parts,

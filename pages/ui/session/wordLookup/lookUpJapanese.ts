@@ -7,7 +7,7 @@ import {
   englishSense,
   particleUse,
 } from '../../../../src/text/gloss';
-import { hasKanji } from '../../../../src/text/kana';
+import { hasKanji, isHiragana } from '../../../../src/text/kana';
 import {
   isWholeWord,
   type JmdictEntry,
@@ -54,6 +54,8 @@ export interface JapaneseDictionaries {
   readonly readsChinese: boolean;
 }
 
+type AskedDictionaries = Required<JapaneseDictionaries>;
+
 /** An お or ご has no meaning of its own. */
 function withoutPrefix({ words }: JapaneseLine, clicked: Word): Word {
   const next = words[words.indexOf(clicked) + 1];
@@ -61,10 +63,12 @@ function withoutPrefix({ words }: JapaneseLine, clicked: Word): Word {
   return isPolite && next?.start === clicked.end ? next : clicked;
 }
 
-/** ち、違う！ stammers, and ち means what follows. */
+/** ち、違う！ stammers, and ち means what follows. But the に of 雨のあとに、虹が belongs to あと. */
 function withoutStammer({ words }: JapaneseLine, clicked: Word): Word {
-  const [comma, next] = words.slice(words.indexOf(clicked) + 1);
+  const at = words.indexOf(clicked);
+  const [before, [comma, next]] = [words[at - 1], words.slice(at + 1)];
   const isStammer =
+    (!before || isPos(before, '記号')) &&
     /^[ぁ-ん]$/.test(clicked.surface) &&
     /^[、…・]$/.test(comma?.surface ?? '') &&
     (next?.reading.startsWith(clicked.surface) ?? false);
@@ -145,10 +149,7 @@ interface Candidate extends KnownWord {
 async function askFor(
   words: readonly Pick<Candidate, 'word' | 'run'>[],
   counter: Token | undefined,
-  {
-    findEntries = (queries) => textRequests.lookUpJapanese({ queries }),
-    glossMany,
-  }: JapaneseDictionaries,
+  { findEntries, glossMany }: AskedDictionaries,
 ) {
   const queries = words.map(({ word: { lemma, reading, pos }, run }) => ({
     lemma,
@@ -173,6 +174,28 @@ async function askFor(
   return { candidates, counterEntry: counter ? entryAt(words.length) : null, error };
 }
 
+const isKanaNoun = (token: Token) =>
+  isPos(token, '名詞-一般', '名詞-サ変接続', '名詞-副詞可能') &&
+  isHiragana(token.surface) &&
+  token.lemma === token.surface &&
+  token.surface.length > 1;
+
+/** くすりをのむ means what 薬を飲む does, and phrases are listed in kanji. */
+async function inUsualSpelling(
+  line: JapaneseLine,
+  { findEntries }: AskedDictionaries,
+): Promise<JapaneseLine> {
+  const nouns = line.tokens.filter(isKanaNoun);
+  if (nouns.length === 0) return line;
+  const { entry: entries } = await askDictionary(findEntries(nouns), '[Tessaline] 查词失败：');
+  const lemmas = new Map(nouns.map((noun, at) => [noun, entries?.[at]?.kanji[0] ?? noun.lemma]));
+  const tokens = line.tokens.map((token) => {
+    const lemma = lemmas.get(token);
+    return lemma ? { ...token, lemma } : token;
+  });
+  return { ...line, tokens };
+}
+
 /**
  * What the card of a clicked word shows: the longest of an amount, a phrase and a verb with what its
  * ending makes of it, else the word itself.
@@ -182,14 +205,17 @@ export async function lookUpJapanese(
   touched: Word,
   dictionaries: JapaneseDictionaries,
 ): Promise<FoundWord> {
-  const found = await findWord(line, touched, dictionaries);
+  const { findEntries = (queries) => textRequests.lookUpJapanese({ queries }) } = dictionaries;
+  const asked = { ...dictionaries, findEntries };
+  const spelt = await inUsualSpelling(line, asked);
+  const found = await findWord(spelt, touched, asked);
   return dictionaries.readsChinese ? found : { ...found, zh: [] };
 }
 
 async function findWord(
   line: JapaneseLine,
   touched: Word,
-  dictionaries: JapaneseDictionaries,
+  dictionaries: AskedDictionaries,
 ): Promise<FoundWord> {
   const { tokens } = line;
   const clicked = withoutStammer(line, touched);
