@@ -11,6 +11,8 @@ export interface ParticleUse {
 interface Neighbours {
   readonly before: Token | undefined;
   readonly after: Token | undefined;
+  /** What comes behind that. */
+  readonly next: Token | undefined;
 }
 
 type Row = readonly [
@@ -33,8 +35,28 @@ const followsQuestionWord = ({ before }: Neighbours) =>
     before?.surface ?? '',
   );
 
+const follows =
+  (pattern: RegExp) =>
+  ({ before }: Neighbours) =>
+    pattern.test(before?.surface ?? '');
+/** やめとけって！ and もういいって: somebody says it once more. */
+const isRepeated = ({ before, after }: Neighbours) =>
+  isEnd(after) &&
+  (before?.conj?.startsWith('命令') ||
+    (before?.surface === 'な' && isPos(before, '助詞-終助詞')) ||
+    /^(?:いい|違う|ちゃう|大丈夫|だいじょうぶ|平気)$/.test(before?.lemma ?? ''));
+const SPEAKING =
+  /^(?:言う|いう|云う|話す|聞く|きく|聞こえる|答える|叫ぶ|思う|おもう|考える|感じる|信じる|決める|書く|教える|伝える|怒る|泣く|笑う|嘆く|呟く|つぶやく|呼ぶ|頼む|断る|驚く|見る|みる|申す|連絡|返事|報告|説明|約束|注意|回答|発表|主張|宣言|判断|断言|誤解|勘違い|覚悟|確信|心配|期待|予想|後悔|反省|命令)$/;
+/** 早くしないと遅刻する: nobody says anything. */
+const isCondition = ({ before, after }: Neighbours) =>
+  before?.surface === 'ない' &&
+  isPos(before, '助動詞') &&
+  isPos(after, '名詞-サ変接続', '動詞-自立') &&
+  !SPEAKING.test(after?.lemma ?? '');
+
 /** The first row that fits counts. A part of speech is the beginning of the analyser's. */
 const USES: readonly Row[] = [
+  ['と', '助詞-格助詞-引用', '一…就,如果', 'if', isCondition],
   ['と', '助詞-格助詞-引用', '（引用说的或想的内容）', 'used for quoting'],
   ['と', '助詞-接続助詞', '一…就,如果', 'if'],
   ['と', '助詞-並立助詞', '和', 'and'],
@@ -42,6 +64,14 @@ const USES: readonly Row[] = [
   ['と', '助詞', '和,跟', 'with'],
   ['が', '助詞', '但是', 'but', followsPredicate],
   ['が', '助詞', '（提示主语）', 'indicates sentence subject'],
+  // 聞いてんの？
+  [
+    'の',
+    '助詞-連体化',
+    '吗,呢',
+    'indicates question',
+    (near) => asks(near) && follows(/^ん$/)(near),
+  ],
   ['の', '助詞-連体化', '的', 'indicates possessive'],
   ['の', '助詞', '吗,呢', 'indicates question', asks],
   ['の', '助詞-終助詞', '（加强语气）', 'indicates emotional emphasis'],
@@ -50,7 +80,12 @@ const USES: readonly Row[] = [
   ['に', '助詞-副詞化', '…地'],
   ['に', '助詞', '在,向,给'],
   ['で', '助詞-格助詞', '在,用'],
+  // 君がいるだけで、
+  ['で', '助動詞', '仅仅…就', undefined, follows(/^だけ$/)],
   ['で', '助動詞', '是'],
+  // 間に合わへんで
+  ['で', '助詞-終助詞', '请不要', undefined, follows(/^ない$/)],
+  ['で', '助詞-終助詞', '哦,啊', 'let me tell you'],
   ['で', '接続詞', '那么,然后'],
   ['から', '助詞', '…之后', 'after', followsTe],
   ['から', '助詞-接続助詞', '因为', 'because'],
@@ -63,7 +98,16 @@ const USES: readonly Row[] = [
     '助詞-終助詞',
     '别,不要',
     "don't",
-    ({ before }) => isPos(before, '動詞') && before?.conj === '基本形',
+    // 入ってくんなよ
+    ({ before }) => isPos(before, '動詞') && /^(?:基本形|体言接続特殊)$/.test(before?.conj ?? ''),
+  ],
+  // やめときな
+  [
+    'な',
+    '助詞-終助詞',
+    '（叫人做）吧',
+    undefined,
+    ({ before }) => isPos(before, '動詞') && before?.conj === '連用形',
   ],
   ['な なあ なー なぁ', '助詞', '啊,呢'],
   [
@@ -71,7 +115,31 @@ const USES: readonly Row[] = [
     '助詞',
     '（引用说的内容）',
     'says that',
-    ({ after }) => /^(?:言う|いう|思う|聞く|こと)$/.test(after?.lemma ?? ''),
+    ({ after }) =>
+      /^(?:言う|いう|思う|聞く|聞こえる|決める|約束|頼む|こと)$/.test(after?.lemma ?? ''),
+  ],
+  // 安いからって買いすぎ
+  ['って', '助詞', '就因为', 'if', follows(/^から$/)],
+  // 手伝ってくれたっていい
+  [
+    'って',
+    '助詞',
+    '就算…也',
+    'if',
+    ({ before, after, next }) =>
+      before?.lemma === 'た' &&
+      /^(?:いい|よい|どう|無駄|だめ|ダメ|無理|遅い|おそい|構う|かまう|始まる|しょうが|仕方|しかた|困る)$/.test(
+        (after?.surface === '、' ? next : after)?.lemma ?? '',
+      ),
+  ],
+  ['って', '助詞', '都说了,说是', 'I already told you', isRepeated],
+  // あいつって、変わってる
+  [
+    'って',
+    '助詞',
+    '说到,叫做',
+    'as for ...',
+    ({ before, after }) => after?.surface === '、' && isPos(before, '名詞', '副詞'),
   ],
   ['って', '助詞', '听说,说是', 'I hear that', ({ after }) => isEnd(after)],
   ['って', '助詞', '叫做,说到', 'the said'],
@@ -113,10 +181,22 @@ const USES: readonly Row[] = [
   ['ほど', '助詞', '左右,大约', undefined, followsAmount],
   ['ほど', '助詞', '程度,左右'],
   ['など', '助詞', '等等'],
+  // 絶対なんか隠してる
+  [
+    'なんか',
+    '助詞',
+    '什么,总觉得',
+    undefined,
+    ({ before, after }) => isPos(before, '名詞-副詞可能', '副詞') && isPos(after, '動詞'),
+  ],
+  // あの人が犯人だったなんて。
+  ['なんて', '助詞', '竟然', undefined, (near) => isEnd(near.after) && followsPredicate(near)],
   ['なんか なんて', '助詞', '之类的'],
   ['さえ すら', '助詞', '连'],
   ['こそ', '助詞', '正是'],
   ['とか', '助詞', '之类的'],
+  // また会おうや
+  ['や', '助詞-終助詞', '吧,啊'],
   ['や やら', '助詞', '和,啦'],
   ['ずつ', '助詞', '每（次）'],
   ['きり', '助詞', '只,以后就'],
@@ -129,12 +209,22 @@ const USES: readonly Row[] = [
   ['ながら', '助詞', '一边…一边'],
   ['たり だり', '助詞', '又…又'],
   ['て', '助詞', '（连接前后动作）'],
+  // 見ないで！ and 言ってないで、乗れ
+  [
+    'で',
+    '助詞-接続助詞',
+    '请不要',
+    undefined,
+    (near) => isEnd(near.after) && near.after?.surface !== '、' && follows(/^ない$/)(near),
+  ],
+  ['で', '助詞-接続助詞', '（不…）而', undefined, follows(/^ない$/)],
+  ['で', '助詞-接続助詞', '（连接前后动作）', 'and'],
   ['ちゃ じゃ', '助詞', '如果…就（不行）'],
   ['ね ねえ ねー ねぇ', '助詞', '吧,对吧'],
   ['よ', '助詞', '哦,啦'],
   ['よね', '助詞', '对吧'],
   ['ぞ ぜ', '助詞', '哦,啊'],
-  ['わ', '助詞', '哦,啊'],
+  ['わ ばい', '助詞', '哦,啊'],
   ['さ', '助詞', '嘛'],
   // 深刻さ
   ['さ', '名詞-接尾', '（程度、性质）'],
@@ -143,7 +233,17 @@ const USES: readonly Row[] = [
   ['っけ', '助詞', '来着'],
   ['もん もの', '助詞', '因为…嘛'],
   ['なら ならば', '助動詞', '如果,要是'],
-  ['だ です', '助動詞', '是'],
+  ['だ です や じゃ', '助動詞', '是', 'be'],
+  // いい天気じゃのう
+  [
+    'じゃ',
+    '助詞-副助詞',
+    '是',
+    'be',
+    ({ before, after }) => isPos(before, '名詞') && isPos(after, '助詞-終助詞'),
+  ],
+  // この村じゃ、よそ者だ
+  ['じゃ', '助詞-副助詞', '在,如果', undefined, ({ before }) => isPos(before, '名詞-一般')],
   ['だろ だろう でしょ でしょう', '助動詞', '吧'],
   ['た', '助動詞', '了'],
   ['ない ん', '助動詞', '不,没'],
@@ -160,7 +260,7 @@ const USES: readonly Row[] = [
 /** What the particle or ending does here. */
 export function particleUse(tokens: readonly Token[], at: number): ParticleUse | undefined {
   const token = tokens[at];
-  const neighbours = { before: tokens[at - 1], after: tokens[at + 1] };
+  const neighbours = { before: tokens[at - 1], after: tokens[at + 1], next: tokens[at + 2] };
   const row = USES.find(
     ([surfaces, pos, , , when]) =>
       isPos(token, pos) &&
