@@ -16,6 +16,7 @@ import {
 } from '../../src/text/analyser/kanaSpellings';
 import { KANA_WORDS } from '../../src/text/analyser/kanaWords';
 import { createOtherSpellings } from '../../src/text/analyser/otherSpellings';
+import { createShortNouns } from '../../src/text/analyser/shortNouns';
 import { createSpokenWords } from '../../src/text/analyser/spokenWords';
 import { hasKanji, katakanaToHiragana } from '../../src/text/kana';
 import { buildJmdictIndex, lookupJmdict } from '../../src/text/lookup';
@@ -49,6 +50,8 @@ const [LOWEST_COST, HIGHEST_COST] = [2500, 10_000];
 /** いいん is いい and ん as well: it is dear, unless the text has the noun so often. */
 const GRAMMAR_COST = 3000;
 const PROVEN = 3;
+/** いたいの is about pain, and no dead body; はやく is soon, and no small part on a stage. */
+const ADJECTIVE_COST = 2000;
 
 const ROUNDS = 7;
 /** By so much a word gets dearer in each round in which it was found in the wrong places. */
@@ -74,6 +77,8 @@ const ranks = new Map(
     .map((word, rank) => [word, rank]),
 );
 const UNRANKED = 100_000;
+/** Rarer words leave their sound to the names that have it. */
+const NAMES_FROM = 4500;
 
 const glosses = readGlosses();
 /** Words that learners meet: somebody gave them their Chinese. */
@@ -144,6 +149,9 @@ function spellingsOf(entry: RawEntry, find: FindCandidates): readonly Spelling[]
     const cost =
       price + KANA_COST + Math.max(0, 4 - kana.length) * SHORT_COST + (isRare ? RARE_COST : 0);
     // The dictionary may have the kana, too: とこ is no bed, and ほこり is dust more often than pride.
+    const adjectives = find(kana).filter((token) => isPos(token, '形容詞-自立'));
+    if (adjectives.some((token) => token.conj === '連用テ接続')) return [];
+    const whole = adjectives.filter((token) => token.conj === '基本形');
     const others = find(kana).filter((token) => !isPos(token, '動詞', '形容詞', '名詞-固有名詞'));
     if (others.some((token) => !isCommonNoun(token) || glossed.has(kana))) return [];
     if (
@@ -158,7 +166,7 @@ function spellingsOf(entry: RawEntry, find: FindCandidates): readonly Spelling[]
         kind: Math.max(0, kind),
         cost: Math.min(
           HIGHEST_COST,
-          Math.max(LOWEST_COST, cost),
+          Math.max(LOWEST_COST, cost, ...whole.map((each) => each.cost + ADJECTIVE_COST)),
           ...others.map((other) => other.cost - 1),
         ),
         rank: rank < UNRANKED ? rank : rank + price,
@@ -178,11 +186,15 @@ function toRows(spellings: readonly Spelling[]): KanaRows {
   );
 }
 
-async function analyserWith(spellings: readonly Spelling[]): Promise<JapaneseAnalyser> {
+async function analyserWith(
+  spellings: readonly Spelling[],
+  createOthers: typeof createShortNouns = createShortNouns,
+): Promise<JapaneseAnalyser> {
   const { dictionaries } = await nodeAnalyser();
   return createAnalyser(dictionaries, (find) => {
     const sources = [
       createSpokenWords(find),
+      createOthers(find),
       createOtherSpellings(find),
       createKanaSpellings(find, toRows(spellings)),
     ];
@@ -204,7 +216,9 @@ const isKnown = (plain: JapaneseAnalyser, { kana, lemma }: Spelling) =>
       at += surface.length;
       return at === before.length + kana.length && surface === kana;
     });
-    if (!isPos(token, '名詞') || !token) return false;
+    // ゆみ is somebody more often than a bow, but ひかり a light.
+    if (isPos(token, '名詞-固有名詞-人名')) return (ranks.get(lemma) ?? UNRANKED) > NAMES_FROM;
+    if (!token || !isPos(token, '名詞') || isPos(token, '名詞-固有名詞')) return false;
     const entry = lookupJmdict(index, token);
     return (lemma === kana ? entry?.kana : entry?.kanji)?.includes(lemma) ?? false;
   });
@@ -320,7 +334,8 @@ const byHand = new Set(
     row.replace(/=.*/, ''),
   ),
 );
-const plain = await analyserWith([]);
+// Short nouns are known in some places only: the table has them for all others.
+const plain = await analyserWith([], () => () => []);
 const isWrittenOut = (token: Token) =>
   hasKanji(token.surface) && token.reading.length > 1 && isCommonNoun(token);
 const lines = [...readLines(ROOT), ...process.argv.slice(2).flatMap(readBook)].flatMap((line) => [
