@@ -48,7 +48,15 @@ interface Drag {
   readonly box: VideoMaskBox;
   /** The picture as it was when the drag began. */
   readonly picture: Rect;
+  /** Ends with the drag. */
+  readonly listeners: AbortController;
   hasMoved: boolean;
+}
+
+interface BuiltMask {
+  readonly host: HTMLElement;
+  readonly bar: HTMLElement;
+  readonly stopLocalizing: () => void;
 }
 
 /** The cross, element by element: some sites refuse markup that comes as text. */
@@ -94,14 +102,14 @@ export function createVideoMask(
   const end = new AbortController();
   const { signal } = end;
   const window = document.defaultView;
-  let isOn = false;
   let box = VIDEO_MASK_DEFAULT;
-  let built: { readonly host: HTMLElement; readonly bar: HTMLElement } | undefined;
-  let stopLocalizing = () => {};
+  let built: BuiltMask | undefined;
   let drag: Drag | undefined;
-  let endDragListeners = new AbortController();
+  /** Runs while the bar is on. */
   let timer: ReturnType<typeof setInterval> | undefined;
   let frame = 0;
+
+  const isOn = () => timer !== undefined;
 
   function build() {
     const host = document.createElement('kiv-video-mask');
@@ -125,7 +133,7 @@ export function createVideoMask(
     });
     bar.append(close);
     root.append(style, bar);
-    stopLocalizing = localizeDom(root);
+    const stopLocalizing = localizeDom(root);
 
     bar.addEventListener('pointerdown', startDrag);
     bar.addEventListener('pointermove', (event) => {
@@ -136,9 +144,9 @@ export function createVideoMask(
     });
     // Below the bar a press would pause the film or open its menu.
     for (const name of ['click', 'dblclick', 'contextmenu'] as const) {
-      bar.addEventListener(name, (event) => isOn && event.stopPropagation());
+      bar.addEventListener(name, (event) => isOn() && event.stopPropagation());
     }
-    built = { host, bar };
+    built = { host, bar, stopLocalizing };
     return built;
   }
 
@@ -164,7 +172,7 @@ export function createVideoMask(
   }
 
   function place() {
-    if (!isOn || drag) return;
+    if (!isOn() || drag) return;
     const picture = findPicture(document);
     const home = picture && (homeOf ? homeOf(picture.video) : findHome(document));
     if (!home) {
@@ -178,7 +186,7 @@ export function createVideoMask(
   }
 
   function placeSoon() {
-    if (frame || !isOn) return;
+    if (frame || !isOn()) return;
     frame = requestAnimationFrame(() => {
       frame = 0;
       place();
@@ -186,19 +194,19 @@ export function createVideoMask(
   }
 
   function startDrag(event: PointerEvent) {
-    const isPress = isOn && event.isTrusted && event.button === 0;
+    const isPress = isOn() && event.isTrusted && event.button === 0;
     const picture = isPress && findPicture(document)?.rect;
     const zone = picture && zoneAt(event);
     if (!picture || !zone || !built) return;
     event.preventDefault();
     event.stopPropagation();
     const { pointerId, clientX: x, clientY: y } = event;
-    drag = { zone, pointerId, x, y, box, picture, hasMoved: false };
+    const listeners = new AbortController();
+    drag = { zone, pointerId, x, y, box, picture, listeners, hasMoved: false };
     built.bar.setPointerCapture(pointerId);
     built.host.toggleAttribute('data-dragging', true);
     showZone(zone);
-    endDragListeners = new AbortController();
-    const options = { capture: true, signal: endDragListeners.signal };
+    const options = { capture: true, signal: listeners.signal };
     window?.addEventListener('pointermove', moveDrag, options);
     window?.addEventListener('pointerup', endDrag, options);
     window?.addEventListener('pointercancel', endDrag, options);
@@ -218,7 +226,7 @@ export function createVideoMask(
   }
 
   function stopDrag() {
-    endDragListeners.abort();
+    drag?.listeners.abort();
     drag = undefined;
     built?.host.removeAttribute('data-dragging');
     showZone(null);
@@ -249,7 +257,6 @@ export function createVideoMask(
   return {
     update({ on, ...next }) {
       if (signal.aborted) return;
-      isOn = on;
       // What the learner holds is newer than what comes back of it.
       if (!drag) box = normalizeVideoMaskBox(next);
       if (!on) {
@@ -260,11 +267,10 @@ export function createVideoMask(
       place();
     },
     destroy() {
-      isOn = false;
       end.abort();
       cancelAnimationFrame(frame);
       turnOff();
-      stopLocalizing();
+      built?.stopLocalizing();
     },
   };
 }

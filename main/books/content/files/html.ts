@@ -54,58 +54,63 @@ interface PageKind {
 /** The size is usually 3. */
 const isLarge = ({ size = '' }: Attributes) => /^(?:\+[1-9]|[4-7]$)/.test(size.trim());
 
+interface Paragraph {
+  text: string;
+  /** What of it leads to other places of the book. */
+  linked: string;
+  /** Whether it begins with a large letter and has only bold ones; null before the first. */
+  isLoud: boolean | null;
+}
+
+const newParagraph = (): Paragraph => ({ text: '', linked: '', isLoud: null });
+
 /** One paragraph for each stretch that stands on lines of its own. */
 function readPage(html: string, { hasMenus, hasLoudHeadings }: PageKind): PageText {
   const book = createBookText();
-  let open = '';
-  let linked = '';
+  let paragraph = newParagraph();
+  /** The last link to another place of the book, with what it says so far. */
+  let link = { text: '', isOpen: false, isToThisPage: false };
   let backLink = '';
-  let isLinked = false;
-  let isLinkHere = false;
-  /** What the open link says so far. */
-  let link = '';
   let isHeading = false;
   let pres = 0;
   let menuLetters = 0;
   let bolds = 0;
   /** For each open font, whether it is large. */
   const fonts: boolean[] = [];
-  /** Whether the paragraph begins with a large letter and has only bold ones; null before the first. */
-  let isLoud: boolean | null = null;
 
   function addLink() {
-    if (!NOTE_MARK.test(link) || !NOTE_PLACE.test(open.at(-1) ?? '')) {
-      open += link;
-      linked += link;
+    if (!NOTE_MARK.test(link.text) || !NOTE_PLACE.test(paragraph.text.at(-1) ?? '')) {
+      paragraph.text += link.text;
+      paragraph.linked += link.text;
     }
-    link = '';
+    link.text = '';
   }
 
   function end() {
     addLink();
+    const { text, linked, isLoud } = paragraph;
     // A line that only leads elsewhere belongs to a menu.
-    const isMenu = hasMenus && !isHeading && linked !== '' && lettersOf(linked) === lettersOf(open);
+    const isMenu = hasMenus && !isHeading && linked !== '' && lettersOf(linked) === lettersOf(text);
     if (isMenu) {
       menuLetters += linked.length;
-      backLink = isLinkHere ? open.trim() : '';
-    } else if (/\S/.test(open)) {
+      backLink = link.isToThisPage ? text.trim() : '';
+    } else if (/\S/.test(text)) {
       // A chapter's heading may lead back to the table of contents. There, the next one follows.
       if (!isBareNumber(backLink) && headingOf(backLink)) book.add(backLink);
       backLink = '';
       const isTitle = isHeading || (hasLoudHeadings && isLoud === true);
-      book.add(open, isTitle ? 'heading' : 'paragraph');
+      book.add(text, isTitle ? 'heading' : 'paragraph');
     }
-    open = '';
-    linked = '';
-    isLoud = null;
+    paragraph = newParagraph();
   }
 
   function write(text: string) {
+    const { isLoud } = paragraph;
     if (isLoud !== false && /[\p{L}\p{N}]/u.test(text)) {
-      isLoud = bolds > 0 && (isLoud ?? fonts.at(-1) === true);
+      paragraph.isLoud = bolds > 0 && (isLoud ?? fonts.at(-1) === true);
     }
-    if (isLinked) link += text;
-    else open += text;
+    if (link.isOpen) link.text += text;
+    else paragraph.text += text;
   }
 
   /** A heading stays whole over its lines. */
@@ -119,7 +124,10 @@ function readPage(html: string, { hasMenus, hasLoudHeadings }: PageKind): PageTe
     open(name, attributes) {
       if (isLeftOut(name, attributes)) return false;
       // Some headings are closed wrongly, or never.
-      if (HEADINGS.has(name) || (name === 'p' && isHeading && /\S/.test(open + link))) {
+      if (
+        HEADINGS.has(name) ||
+        (name === 'p' && isHeading && /\S/.test(paragraph.text + link.text))
+      ) {
         end();
         isHeading = name !== 'p';
       }
@@ -132,11 +140,16 @@ function readPage(html: string, { hasMenus, hasLoudHeadings }: PageKind): PageTe
         fonts.push(isLarge(attributes) || (!attributes.size && fonts.at(-1) === true));
       else if (name === 'a') {
         addLink();
-        isLinked = isInnerLink(attributes);
-        isLinkHere = isLinked && (attributes.href ?? '#').startsWith('#');
+        const isOpen = isInnerLink(attributes);
+        const isToThisPage = isOpen && (attributes.href ?? '#').startsWith('#');
+        link = { text: '', isOpen, isToThisPage };
       } else if (name === 'img' && /^※[(（［]/.test(attributes.alt ?? '')) {
         write(rareCharacter(attributes.alt?.slice(2, -1).replace(/^＃/, '') ?? ''));
-      } else if (name === 'img' && FIRST_LETTER.test(attributes.alt ?? '') && !/\S/.test(open)) {
+      } else if (
+        name === 'img' &&
+        FIRST_LETTER.test(attributes.alt ?? '') &&
+        !/\S/.test(paragraph.text)
+      ) {
         write(attributes.alt ?? '');
       }
       return true;
@@ -149,7 +162,7 @@ function readPage(html: string, { hasMenus, hasLoudHeadings }: PageKind): PageTe
       breakAt(name);
       if (name === 'a') {
         addLink();
-        isLinked = false;
+        link.isOpen = false;
       } else if (name === 'pre') pres--;
       else if (name === 'b' || name === 'strong') bolds--;
       else if (name === 'font') fonts.pop();
