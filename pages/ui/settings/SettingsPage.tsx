@@ -74,6 +74,8 @@ export function SettingsPage({ panel, onLogin }: SettingsPageProps) {
       {...NARROWS_VIEWS}
       ref={page}
       tabIndex={-1}
+      // Space belongs to the player, unless the keyboard is what put the focus here.
+      data-takes-space=""
       onMouseDown={(event) => {
         preventButtonFocus(event);
         leaveField(event.target as Element);

@@ -71,10 +71,11 @@ export function bindPlayerKeys(
   isActive: () => boolean,
 ): () => void {
   const tab = watchTab(target);
-  // There the keyboard moves the focus and presses what has it, however it came there.
+  // There the keyboard moves the focus and presses what has it, however it came there. In the
+  // settings, too: a press of the mouse never puts it there.
   const isForControl = (event: KeyboardEvent) =>
     event.key === ' '
-      ? isIn('[role="menu"]', event) || tab.takesSpace(event.target)
+      ? isIn('[role="menu"], [data-takes-space] button', event) || tab.takesSpace(event.target)
       : event.key.startsWith('Arrow') && isIn('[role="menu"], [role="tablist"]', event);
   const undo = listenToKeys(target, isActive, (event) => {
     if (!isPlainPress(event) || isInField(event) || isForControl(event)) return;
