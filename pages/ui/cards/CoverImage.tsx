@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { clothOf, currentStudyLangProps, useBroken, WebImage } from '../kit';
+import { currentStudyLangProps, missingCoverColor, useBroken, WebImage } from '../kit';
 import styles from './CoverImage.module.css';
 
 interface CoverImageProps {
@@ -23,7 +23,7 @@ export function CoverImage({ src, title, isRound, className = '', children }: Co
           aria-hidden="true"
           {...currentStudyLangProps()}
           className={styles.letter}
-          style={{ background: clothOf(title) }}
+          style={{ background: missingCoverColor(title) }}
         >
           {[...title][0]}
         </span>

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { AppMark, Button, Icon, StudyText } from '../kit';
 import { createBrowserSpeaker } from '../session';
 import styles from './DemoCard.module.css';
-import { DEMO_EN, DEMO_JA, type DemoLang } from './demo';
+import { DEMO_EN, DEMO_JA, type DemoLang } from './demoSentences';
 
 const speaker = createBrowserSpeaker();
 

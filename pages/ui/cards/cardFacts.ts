@@ -2,7 +2,7 @@ import { createContext, useContext, useEffect, useSyncExternalStore } from 'reac
 import type { Bridge } from '../../../src/bridge/channels';
 import type { Hsl } from '../../../src/reader/records';
 import { createSerialQueue } from '../../../src/state/serialQueue';
-import { clothOf, useLoaded } from '../kit';
+import { missingCoverColor, useLoaded } from '../kit';
 import { analyseInSteps } from './analyseInSteps';
 import { type BatchLoader, createBatchLoader } from './batchLoader';
 import { tintOf } from './coverTint';
@@ -77,7 +77,7 @@ export function useCardTint(image: string | null | undefined, name: string): str
   }, [colors, image]);
   if (known === undefined) return undefined;
   if (known) return `light-dark(${tintOf(known, 'light')}, ${tintOf(known, 'dark')})`;
-  const cloth = clothOf(name);
+  const cloth = missingCoverColor(name);
   return `light-dark(hsl(from ${cloth} h 30 90), hsl(from ${cloth} h 24 23))`;
 }
 

@@ -5,7 +5,7 @@ export { CardSource } from './CardSource';
 export { CoverImage } from './CoverImage';
 export { CardFactsContext, createCardFacts, useCardTint } from './cardFacts';
 export { DemoCard } from './DemoCard';
-export type { DemoLang } from './demo';
+export type { DemoLang } from './demoSentences';
 export { FeedCard } from './FeedCard';
 export { type FeedItem, ItemCard } from './ItemCard';
 export { useQuotes } from './useQuotes';

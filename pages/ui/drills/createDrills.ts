@@ -4,11 +4,11 @@ import { type CreateDrills, createPracticeSfx } from '../session';
 import { createDictationDrill } from './dictationDrill';
 import { createDictationReport } from './dictationReport';
 import { createDrillControls } from './drillControls';
-import { drillKeys } from './drillKeys';
 import { createDrillPanel } from './drillPanel';
 import { type DrillSet, isAnyOn, isTyping } from './drillSet';
 import { createDrillStage } from './drillStage';
 import { createFlowRunner } from './flowRunner';
+import { keyActions } from './keyActions';
 import { createLearnerFlows } from './learnerFlows';
 import { createPracticeDrill } from './practiceDrill';
 import { createQuickHold } from './quickHold';
@@ -159,7 +159,7 @@ export const createDrills: CreateDrills = (study, onChange) => {
     pause: runner.pause,
     stopAll: controls.stopAll,
     control: (id) => controls[id](),
-    ...drillKeys(drills, stage),
+    ...keyActions(drills, stage),
     close() {
       flows.close();
       controls.stopAll();

@@ -15,5 +15,5 @@ export {
   type KeyLabel,
   keyLabelOf,
   PASSED_LINE_MS,
-} from './typedLook';
+} from './lookWhileTyping';
 export { typedProgress } from './typing';

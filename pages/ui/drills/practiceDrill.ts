@@ -2,7 +2,7 @@
 import { NOTHING_TYPED, type PracticeProgress, type PracticeView } from '../stores/study';
 import type { DrillStage } from './drillStage';
 import { createLineWalk, type LineWalk } from './lineWalk';
-import { PASSED_LINE_MS } from './typedLook';
+import { PASSED_LINE_MS } from './lookWhileTyping';
 import {
   aheadLength,
   hasTypingError,

@@ -23,7 +23,7 @@ export type { MediaPlayer, SourceAdapter } from './source';
 export {
   createBrowserSpeaker,
   createLineSpeaker,
-  createWordSpeaker,
+  createSpeaker,
   getSpeechSynthesis,
   type LineSpeaker,
   NO_VOICE,

@@ -17,9 +17,9 @@ export interface PanelModels {
 }
 
 /** Reads Japanese aloud. */
-export type CreateWordSpeaker = (deps: { voiceName(): string }) => Speaker;
+export type CreateSpeaker = (deps: { voiceName(): string }) => Speaker;
 
 export interface StudyParts extends PanelModels {
   readonly buildWordCardData: BuildWordCardData;
-  readonly createWordSpeaker: CreateWordSpeaker;
+  readonly createSpeaker: CreateSpeaker;
 }

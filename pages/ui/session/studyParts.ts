@@ -1,6 +1,6 @@
 import { createColloquialBookModel, createExplainModel } from './panel';
 import type { StudyParts } from './parts';
-import { createWordSpeaker } from './speech';
+import { createSpeaker } from './speech';
 import { buildWordCardData } from './wordLookup/buildWordCardData';
 
 /** The parts as the application page uses them. */
@@ -8,5 +8,5 @@ export const STUDY_PARTS: StudyParts = {
   createColloquialBookModel,
   createExplainModel,
   buildWordCardData,
-  createWordSpeaker: (deps) => createWordSpeaker(deps).speaker,
+  createSpeaker: (deps) => createSpeaker(deps).speaker,
 };

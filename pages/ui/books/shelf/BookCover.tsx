@@ -1,6 +1,6 @@
 import { type CSSProperties, useState } from 'react';
 import type { ShelfBook } from '../../../../src/reader/records';
-import { clothOf, Icon, studyLangProps, useBroken, WebImage } from '../../kit';
+import { Icon, missingCoverColor, studyLangProps, useBroken, WebImage } from '../../kit';
 import { lengthLabel } from '../bookLabels';
 import styles from './BookCover.module.css';
 
@@ -30,7 +30,7 @@ export function BookCover({ book, lang, hasMarks }: BookCoverProps) {
         {...studyLangProps(lang)}
         className={styles.face}
         data-length={lengthOf(title)}
-        style={{ '--cloth': clothOf(title) } as CSSProperties}
+        style={{ '--cloth': missingCoverColor(title) } as CSSProperties}
       >
         <b>{title}</b>
         <i>{author}</i>

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { studyLangProps, useMaterialLang } from '../languages/studyLang';
 import styles from './CoverThumb.module.css';
-import { clothOf } from './clothOf';
+import { missingCoverColor } from './missingCoverColor';
 import { useBroken } from './useBroken';
 import { WebImage } from './WebImage';
 
@@ -52,7 +52,7 @@ export function CoverThumb({
           {...studyLangProps(lang)}
           className={styles.letter}
           data-waits={(src && !isBroken) || undefined}
-          style={{ background: clothOf(title) }}
+          style={{ background: missingCoverColor(title) }}
         >
           {[...title.trim().replace(EPISODE_NUMBER, '')][0]}
         </span>

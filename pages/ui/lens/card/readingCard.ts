@@ -7,12 +7,12 @@ import { followSystemTheme, ISLAND_CSS } from '../island';
 import { readingTextCss } from '../textWithKana';
 import { createTypingPane, sentencesToType, TYPING_CSS, type TypingPane } from '../typing';
 import { createCardBar, setPressed } from './cardBar';
-import { createCardPlace } from './cardPlace';
 import type { CardSize } from './cardSize';
 import { createCardSpeech } from './cardSpeech';
 import { CARD_CSS } from './cardStyle';
 import { type CardText, renderCardText, type WordInText } from './cardText';
 import { createCardTranslations, type Translate } from './cardTranslations';
+import { createMovableCard } from './movableCard';
 import type { Anchor } from './placeCard';
 
 export interface ReadingCardOptions {
@@ -96,7 +96,7 @@ export function createReadingCard(root: ShadowRoot, options: ReadingCardOptions)
   let isKeepable = false;
   let whileOpen = new AbortController();
 
-  const place = createCardPlace({
+  const place = createMovableCard({
     card: el,
     body,
     handle: bar.handle,

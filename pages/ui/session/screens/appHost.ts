@@ -15,7 +15,7 @@ import {
 } from '../../stores/study';
 import { setCinema } from '../../stores/subtitlePlace';
 import { bindStudyKeys, TYPING_MARK } from '../keys';
-import type { CreateWordSpeaker, PanelModels } from '../parts';
+import type { CreateSpeaker, PanelModels } from '../parts';
 import { createHostCard, type HostCard } from '../wordLookup/hostCard';
 import type { StudyAction, StudyCommands, StudyControl } from './commands';
 import { createHostSidebar, patchList, type SidebarLinks } from './sidebar';
@@ -30,7 +30,7 @@ import type {
 import { createFlash, createHostSubtitleBar, type HostSubtitleBar } from './subtitleBar';
 
 export interface AppHostOptions extends PanelModels, Partial<SidebarLinks> {
-  readonly createWordSpeaker: CreateWordSpeaker;
+  readonly createSpeaker: CreateSpeaker;
   /** Only the line in the study language is shown. */
   monoOnly?(): boolean;
   /** The learning panel lies over the study as a drawer. */
@@ -249,7 +249,7 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
     },
     createCard(events) {
       cardEvents = events;
-      card = createHostCard(store, options.createWordSpeaker, events);
+      card = createHostCard(store, options.createSpeaker, events);
       return card;
     },
     ...(options.createVideoMask && { createVideoMask: options.createVideoMask }),

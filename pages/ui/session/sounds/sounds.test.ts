@@ -9,8 +9,8 @@ beforeAll(async () => {
     '<!doctype html>',
     `import { PRACTICE_SAMPLES } from './src/practice/practiceSamples';
      import { createPracticeSfx } from './pages/ui/session/sounds';
-     import { createWordSpeaker } from './pages/ui/session/speech';
-     Object.assign(globalThis, { PRACTICE_SAMPLES, createPracticeSfx, createWordSpeaker });`,
+     import { createSpeaker } from './pages/ui/session/speech';
+     Object.assign(globalThis, { PRACTICE_SAMPLES, createPracticeSfx, createSpeaker });`,
   );
 });
 afterAll(() => browser?.close());
@@ -21,7 +21,7 @@ declare const createPracticeSfx: (
   load: () => unknown,
   output: () => OfflineAudioContext,
 ) => PracticeSfx;
-declare const createWordSpeaker: (options: object) => {
+declare const createSpeaker: (options: object) => {
   readonly speaker: {
     speak(request: object, onWord: (word: number) => void): Promise<void>;
   };
@@ -66,7 +66,7 @@ test('a word from the cloud is played to its end', async () => {
     () =>
       new Promise<number[]>((resolve, reject) => {
         const heard: number[] = [];
-        const { speaker } = createWordSpeaker({
+        const { speaker } = createSpeaker({
           voiceName: () => '',
           ask: async () => ({ audio: PRACTICE_SAMPLES.key, mime: 'audio/wav' }),
         });

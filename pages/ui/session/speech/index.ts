@@ -4,8 +4,8 @@ export {
   type Speaker,
   type SpeechRequest,
 } from './browserSpeaker';
+export { createSpeaker } from './cloudOrSystemSpeaker';
 export { createLineSpeaker, type LineSpeaker } from './lineSpeaker';
 export { getSpeechSynthesis } from './platformSpeech';
 export { speechHeard } from './speechHeard';
 export type { SpeechPlayer, SpeechSource } from './speechPlayer';
-export { createWordSpeaker } from './wordSpeaker';

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { createSpeaker } from './cloudOrSystemSpeaker';
 import { createLineSpeaker } from './lineSpeaker';
 import { splitForSpeech } from './splitForSpeech';
-import { createWordSpeaker } from './wordSpeaker';
 import { wordStartTimes } from './wordTimes';
 
 /** Says nothing by itself: tests fire the events of what is queued. */
@@ -47,7 +47,7 @@ const setup = ({ reply = { audio: '' }, voiceName = '' } = {}) => {
   const synthesis = fakeSynthesis();
   const { sounds, context } = fakeAudio();
   const ask = vi.fn(async () => ({ mime: 'audio/wav', ...reply }));
-  const { speaker } = createWordSpeaker({
+  const { speaker } = createSpeaker({
     voiceName: () => voiceName,
     ask,
     audioContext: () => context,

@@ -58,5 +58,5 @@ export function createFakeParts() {
       },
     }),
   };
-  return { ...models, createWordSpeaker: () => speaker, heard };
+  return { ...models, createSpeaker: () => speaker, heard };
 }

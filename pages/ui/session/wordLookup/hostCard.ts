@@ -1,5 +1,5 @@
 import type { StudyStore, WordCardData } from '../../stores/study';
-import type { CreateWordSpeaker } from '../parts';
+import type { CreateSpeaker } from '../parts';
 import type { WordCard, WordCardEvents } from '../screens/studyHost';
 import { type CardVoice, createCardVoice } from './cardVoice';
 
@@ -7,7 +7,7 @@ export type HostCard = WordCard & Pick<CardVoice, 'say'>;
 
 export function createHostCard(
   store: StudyStore,
-  createWordSpeaker: CreateWordSpeaker,
+  createSpeaker: CreateSpeaker,
   events: WordCardEvents,
 ): HostCard {
   function patch(change: Partial<WordCardData>) {
@@ -15,7 +15,7 @@ export function createHostCard(
     if (card) store.patch({ card: { ...card, ...change } });
   }
 
-  const voice = createCardVoice(createWordSpeaker(events), {
+  const voice = createCardVoice(createSpeaker(events), {
     get: () => store.get().card,
     patch,
     beforeSpeak: events.beforeSpeak,

@@ -9,8 +9,8 @@ import { KIND_TEXTS } from '../showTexts';
 import { useShowTools } from '../showTools';
 import { useShowBrowse } from '../useShowBrowse';
 import { useTryListen } from '../useTryListen';
-import { About } from './About';
 import { EpisodeList } from './EpisodeList';
+import { FoldedDescription } from './FoldedDescription';
 import panel from './Panel.module.css';
 
 interface RecShowPanelProps {
@@ -94,7 +94,7 @@ function Panel({ show, sub, onSubscribe, onClose }: RecShowPanelProps) {
           </Button>
         )}
       </div>
-      {about && <About title={episode?.title ?? title} text={about} />}
+      {about && <FoldedDescription title={episode?.title ?? title} text={about} />}
       {items.length > 0 && (
         <section className={panel.section}>
           <header className={panel.sectionHead}>

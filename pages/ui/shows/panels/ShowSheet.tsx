@@ -10,8 +10,8 @@ import { KIND_TEXTS } from '../showTexts';
 import { useShowTools } from '../showTools';
 import { useShowBrowse } from '../useShowBrowse';
 import { useTryListen } from '../useTryListen';
-import { About } from './About';
 import { EpisodeList } from './EpisodeList';
+import { FoldedDescription } from './FoldedDescription';
 import panel from './Panel.module.css';
 
 interface ShowSheetProps {
@@ -52,7 +52,9 @@ export function ShowSheet({ show, lang, onClose }: ShowSheetProps) {
           </div>
         </div>
       </header>
-      {found?.description && <About title={title} text={found.description} lang={lang} />}
+      {found?.description && (
+        <FoldedDescription title={title} text={found.description} lang={lang} />
+      )}
       <section className={panel.section}>
         <header className={panel.sectionHead}>
           <h3>{texts.all}</h3>

@@ -8,7 +8,11 @@ import {
 } from '../../../../src/local/subtitles';
 import { isChinese, langPackOf, normalizeLangCode } from '../../../../src/settings/langPacks';
 import { Icon, IconButton, MenuDivider, Popover, Select } from '../../kit';
-import { dropLangChoice, getLangChoiceState, subscribeLangChoice } from '../../stores/langChoice';
+import {
+  dropChosenCaptions,
+  getChosenCaptions,
+  subscribeChosenCaptions,
+} from '../../stores/chosenCaptions';
 import { RemakeTranscript, RememberedLang, type Transcriber } from '../../transcription';
 import type { FilmSource, FilmState } from '../filmSource';
 import styles from './SubtitleMenu.module.css';
@@ -177,7 +181,7 @@ export function SubtitleMenu({ state, film, transcriber }: SubtitleMenuProps) {
 
 /** A language that was chosen once for the film or its folder. */
 function ChosenLanguage({ onDone }: { readonly onDone: () => void }) {
-  const { scope, remembered } = useSyncExternalStore(subscribeLangChoice, getLangChoiceState);
+  const { scope, remembered } = useSyncExternalStore(subscribeChosenCaptions, getChosenCaptions);
   const lang = remembered && normalizeLangCode(remembered.lang);
   if (!lang) return null;
   return (
@@ -188,7 +192,9 @@ function ChosenLanguage({ onDone }: { readonly onDone: () => void }) {
         groupName={scope?.groupName ?? ''}
         onForget={() => {
           onDone();
-          dropLangChoice().catch((error) => console.warn('[Tessaline] 选过的字幕没忘掉：', error));
+          dropChosenCaptions().catch((error) =>
+            console.warn('[Tessaline] 选过的字幕没忘掉：', error),
+          );
         }}
       />
     </>

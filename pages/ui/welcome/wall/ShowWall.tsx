@@ -1,6 +1,6 @@
 import { type CSSProperties, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { DemoCard, useCardTint } from '../../cards';
-import { clothOf, StudyText, watchSizes } from '../../kit';
+import { missingCoverColor, StudyText, watchSizes } from '../../kit';
 import {
   RecCard,
   type RecommendedSource,
@@ -126,7 +126,7 @@ function WallShow({ show, lang }: { readonly show: RecommendedSource; readonly l
   const { title, why } = show;
   return (
     <article className={styles.show} style={{ background: useCardTint(null, title) }}>
-      <div className={styles.cloth} style={{ background: clothOf(title) }}>
+      <div className={styles.cloth} style={{ background: missingCoverColor(title) }}>
         <StudyText lang={lang} look="title">
           {title}
         </StudyText>

@@ -7,15 +7,15 @@ import {
 import type { WritableObservable } from '../../../../src/state/observable';
 import type { CaptionChoice, TrackInfo } from '../../../../src/youtube/viewMessages';
 import {
-  forgetLangChoice,
-  type LangChoice,
-  readLangChoice,
+  type ChosenCaptions,
+  forgetChosenCaptions,
+  readChosenCaptions,
   sortCaptionTracks,
   spokenLangOf,
   trackForChoice,
   videoLangScope,
-  writeLangChoice,
-} from '../../stores/langChoice';
+  writeChosenCaptions,
+} from '../../stores/chosenCaptions';
 import { materialLangs } from '../../stores/materialLangs';
 import { settingsOverlayLink } from '../../stores/study';
 import type { SiteViewState } from './viewState';
@@ -120,11 +120,11 @@ export function createCaptionChooser({
     study(track && normalizeLangCode(remembered.lang));
   }
 
-  function remember(choice: Omit<LangChoice, 'at'>, isForGroup: boolean) {
+  function remember(choice: Omit<ChosenCaptions, 'at'>, isForGroup: boolean) {
     const { scope } = state.get();
     state.patch({ remembered: { ...choice, at: Date.now() } });
     if (!scope) return;
-    writeLangChoice(scope, choice, isForGroup).catch((error) =>
+    writeChosenCaptions(scope, choice, isForGroup).catch((error) =>
       console.warn('[Tessaline] 选的字幕没记住：', error),
     );
   }
@@ -157,7 +157,7 @@ export function createCaptionChooser({
       const isOther = earlier !== null && before?.groupName !== scope.groupName;
       isApplied = false;
       state.patch({ scope, remembered: null });
-      const remembered = await readLangChoice(scope).catch(() => null);
+      const remembered = await readChosenCaptions(scope).catch(() => null);
       if (state.get().scope !== scope || isApplied) return;
       if (remembered) state.patch({ remembered });
       applyRemembered();
@@ -191,7 +191,7 @@ export function createCaptionChooser({
       study(null);
       state.patch({ remembered: null });
       if (!scope) return;
-      forgetLangChoice(scope).catch((error) =>
+      forgetChosenCaptions(scope).catch((error) =>
         console.warn('[Tessaline] 选过的字幕没忘掉：', error),
       );
     },

@@ -3,9 +3,10 @@ import { StudyText } from '../../kit';
 import { useShowTools } from '../showTools';
 import panel from './Panel.module.css';
 
-const LONG = 120;
+/** Characters. */
+const FOLDED_FROM = 120;
 
-interface AboutProps {
+interface FoldedDescriptionProps {
   readonly title: string;
   readonly text: string;
   /** The studied one by default. */
@@ -13,10 +14,10 @@ interface AboutProps {
 }
 
 /** What a show or an episode says about itself. A long text has a sheet of its own. */
-export function About({ title, text, lang }: AboutProps) {
+export function FoldedDescription({ title, text, lang }: FoldedDescriptionProps) {
   const { openUrl } = useShowTools();
   const translation = useDescriptionTranslation(text, lang);
-  const isLong = text.length > LONG || text.includes('\n');
+  const isLong = text.length > FOLDED_FROM || text.includes('\n');
   return (
     <>
       <p className={panel.about}>

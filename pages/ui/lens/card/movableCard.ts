@@ -4,7 +4,7 @@ import { type CardSize, LEAST_SIZE, limitCard } from './cardSize';
 import { type Anchor, keptInside, placeCard } from './placeCard';
 
 /** Where a card stands and how large it is: beside its text, until the learner drags it. */
-export function createCardPlace(deps: {
+export function createMovableCard(deps: {
   readonly card: HTMLElement;
   /** The part that scrolls. */
   readonly body: HTMLElement;

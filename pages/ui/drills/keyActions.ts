@@ -3,7 +3,7 @@ import type { DrillSet } from './drillSet';
 import type { DrillStage } from './drillStage';
 
 /** What keys do to the drills. */
-export const drillKeys = (
+export const keyActions = (
   { practice, dictation, shadowing, runner }: DrillSet,
   { flash }: Pick<DrillStage, 'flash'>,
 ): Pick<Drills, 'toggleLoop' | 'playTake' | 'micKey' | 'key' | 'flowStep'> => ({
