@@ -8,12 +8,22 @@ export {
   sentenceBlocks,
 } from './clipDrill';
 export { createDrills } from './createDrills';
+export { DRILL_ICONS } from './drillIcons';
 export {
   blocksOfGroups,
   charStateOf,
   doneLabelOf,
   type KeyLabel,
   keyLabelOf,
-  PASSED_LINE_MS,
 } from './lookWhileTyping';
+export { originalLabel, takeLabel, takeSummary } from './shadowing/pace';
+export {
+  originalBars,
+  recordedBars,
+  recordingWidth,
+  type ShadowPlaying,
+  shadowPlayElapsed,
+  waveformWidth,
+} from './shadowing/waveform';
+export { TYPED_KEYS_STAY_MS, TYPED_LINE_STAYS_MS } from './typedLineStays';
 export { typedProgress } from './typing';

@@ -2,9 +2,6 @@
 import type { RubyBlock } from '../../../src/text/words';
 import type { PracticeProgress, TargetChar, TargetGroup } from '../stores/study';
 
-/** For looking at the line that was typed, before the next one comes. */
-export const PASSED_LINE_MS = 1200;
-
 /** The keys of a unit, written over it. */
 export interface KeyLabel {
   readonly unit: number;

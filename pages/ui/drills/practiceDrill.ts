@@ -2,7 +2,7 @@
 import { NOTHING_TYPED, type PracticeProgress, type PracticeView } from '../stores/study';
 import type { DrillStage } from './drillStage';
 import { createLineWalk, type LineWalk } from './lineWalk';
-import { PASSED_LINE_MS } from './lookWhileTyping';
+import { TYPED_LINE_STAYS_MS } from './typedLineStays';
 import {
   aheadLength,
   hasTypingError,
@@ -147,7 +147,7 @@ export function createPracticeDrill(stage: DrillStage, events: PracticeEvents): 
       keepToLine(typing, line.cue.begin, line.cue.end);
       if (!isTypingPassed(typing.line.session) || !stage.player.paused()) return;
       typing.passedAt ??= stage.now();
-      if (stage.now() - typing.passedAt < PASSED_LINE_MS || events.isLed()) return;
+      if (stage.now() - typing.passedAt < TYPED_LINE_STAYS_MS || events.isLed()) return;
       walk.next('本集练完了');
     },
     suspend(on) {

@@ -25,6 +25,7 @@ export { NameInput } from './controls/NameInput';
 export { onFirstClick } from './controls/onFirstClick';
 export { onOneOrTwoClicks } from './controls/onOneOrTwoClicks';
 export { type PillTab, PillTabs } from './controls/PillTabs';
+export { preventButtonFocus } from './controls/preventButtonFocus';
 export { RangeSlider } from './controls/RangeSlider';
 export { type Choice, Segmented } from './controls/Segmented';
 export { Select, type SelectOption } from './controls/Select';
@@ -55,7 +56,6 @@ export {
 export { subscribeLabel } from './languages/subscribeLabel';
 export { useUiLang } from './languages/useUiLang';
 export { ColoredReading } from './line/ColoredReading';
-export { currentFlowStep, DRILL_ICONS, preventButtonFocus, UNIT_BUBBLE_MS } from './line/drill';
 export {
   activeWordByLine,
   animateSenseHighlight,
@@ -68,18 +68,6 @@ export {
 export { type GuideSection, KANA_GUIDE } from './line/kanaGuide';
 export { isReadOtherwise } from './line/lineInKana';
 export { type BlockMark, hitsByBlock, type MarkedLine, stampStyle } from './line/marks';
-export {
-  originalBars,
-  originalLabel,
-  paceText,
-  recordedBars,
-  recordingWidth,
-  type ShadowPlaying,
-  shadowPlayElapsed,
-  takeLabel,
-  takeSummary,
-  waveformWidth,
-} from './line/shadowing';
 export {
   groupBlockUnits,
   groupPunctuation,
@@ -123,6 +111,7 @@ export {
   SPEED_RANGE,
 } from './playback/speed';
 export { useSpaceToggle } from './playback/useSpaceToggle';
+export { watchProgress } from './playback/watchProgress';
 export { ConfirmDialog } from './popups/ConfirmDialog';
 export { ContextMenu } from './popups/ContextMenu';
 export { DotsMenu } from './popups/DotsMenu';

@@ -11,12 +11,12 @@ import { storeSavedLine } from '../../../src/saved';
 import { isJapanese, normalizeLangCode } from '../../../src/settings/langPacks';
 import type { WritableObservable } from '../../../src/state/observable';
 import type { AppFrame, OpenPlace, PageName } from '../frame';
+import { watchProgress } from '../kit';
 import { loadCues, queueEntryOf } from '../listening';
 import { materialLangs } from '../stores/materialLangs';
 import { episodeOfItem, linkItemEpisode, takeTimeMarks } from '../stores/reader';
 import { isDrilling, isJumping } from '../stores/study';
 import type { LocalPlayer } from './player/localPlayer';
-import { watchProgress } from './player/watchPlayback';
 import { tellWhenSlow } from './tellWhenSlow';
 
 /** Studies episodes of subscriptions, from the files that were prepared of them. */

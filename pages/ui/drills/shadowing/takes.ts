@@ -3,8 +3,8 @@ import type { ShadowTake } from '../../../../src/bridge/channels/shadow';
 import { clamp } from '../../../../src/core/clamp';
 import { daysSince } from '../../../../src/core/days';
 import { TAKES_A_LINE } from '../../../../src/settings/keptRecordings';
-import { paceText } from '../../kit';
 import type { TakeRow } from '../../stores/study';
+import { paceText } from './pace';
 
 /** The host takes no longer keys. */
 const MEDIA_KEY_LIMIT = 470;

@@ -1,5 +1,5 @@
-import { doneLabelOf, type KeyLabel, keyLabelOf } from '../../drills';
-import { iconSvg, UNIT_BUBBLE_MS } from '../../kit';
+import { doneLabelOf, type KeyLabel, keyLabelOf, TYPED_KEYS_STAY_MS } from '../../drills';
+import { iconSvg } from '../../kit';
 import {
   type AnswerView,
   type BlindView,
@@ -103,7 +103,7 @@ export function createPracticeWidget(document: Document, lang = 'ja'): PracticeW
     doneTimer = setTimeout(() => {
       done = null;
       showKeys();
-    }, UNIT_BUBBLE_MS);
+    }, TYPED_KEYS_STAY_MS);
   }
 
   const showKeys = () => bubble.show(dictation ? null : keyLabelOf(typed, done));

@@ -4,8 +4,8 @@ import {
   clipDrillAt,
   clipDrillPlace,
   isClipLinePassed,
-  PASSED_LINE_MS,
   pressClipDrillKey,
+  TYPED_LINE_STAYS_MS,
   typedProgress,
 } from '../../drills';
 import { createPracticeSfx, type PracticeSfx } from '../../session';
@@ -116,7 +116,7 @@ export function createTypingPane(
     const heard = soundAfter(before, next);
     if (heard && hasSound) sound[heard]();
     if (heard) showProgress();
-    if (heard === 'pass') timer = setTimeout(() => goTo(next.index + 1), PASSED_LINE_MS);
+    if (heard === 'pass') timer = setTimeout(() => goTo(next.index + 1), TYPED_LINE_STAYS_MS);
   }
 
   const goTo = (index: number) => show(clipDrillAt(drill.targets, index));

@@ -8,6 +8,7 @@ import {
   subtitleNoticeTexts,
 } from '../../../../src/local/subtitles';
 import type { Observable } from '../../../../src/state/observable';
+import { watchProgress } from '../../kit';
 import type { SourceHandle } from '../desktopLibrary';
 import type { DesktopFile } from '../handles';
 import type { LocalEpisode, LocalLibrary } from '../localLibrary';
@@ -16,8 +17,10 @@ import { type CopyLibrary, takeOverCopies } from '../takeOverCopies';
 import type { EpisodeFeed } from './episodeFeed';
 import { BROKE_OFF } from './filmElement';
 import type { FilmLanguage } from './filmLanguage';
+import { durationMsOf } from './filmProgress';
 import { INCOMPLETE, OTHER_SOUND, pictureHint, silenceHint } from './missingParts';
 import type { LocalPlayerState, SavedLook } from './playerState';
+import { watchSilentAudio } from './sound/silentSound';
 import { playTrackIn } from './sound/studiedTrack';
 import {
   createEpisodeSubtitles,
@@ -25,8 +28,8 @@ import {
   type SubtitleNotes,
   type SubtitleSettings,
 } from './subtitles/episodeSubtitles';
+import { shiftAtOpening } from './subtitles/subtitleShift';
 import { createWatchedPlace, type StartAt } from './watchedPlace';
-import { durationMsOf, watchProgress, watchSilentAudio } from './watchPlayback';
 
 export interface PlayingEpisode {
   readonly index: number;
@@ -318,7 +321,7 @@ export function playEpisode(
     if (signal.aborted) return;
     const record = await readRecord();
     if (signal.aborted) return;
-    setOffset(record?.offsetMs ?? episode.offsetMs);
+    setOffset(shiftAtOpening(record, episode.offsetMs));
     place.restore(record?.ms ?? 0, record?.durationMs ?? null);
     if (record?.done) events.onFinished();
     events.onProgress();

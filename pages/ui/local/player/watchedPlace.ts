@@ -5,8 +5,8 @@ import type { SourceHandle } from '../desktopLibrary';
 import type { LocalLibrary } from '../localLibrary';
 import type { OpenedSource } from '../localSources';
 import type { EpisodeFeed } from './episodeFeed';
+import { durationMsOf, progressOf } from './filmProgress';
 import type { SavedLook } from './playerState';
-import { durationMsOf, progressOf } from './watchPlayback';
 
 /** Where to begin: at a time of the subtitles, or where the learner stopped. */
 export type StartAt = SubtitleTime | 'resume';

@@ -4,8 +4,8 @@ import {
   clipDrillAt,
   clipDrillPlace,
   isClipLinePassed,
-  PASSED_LINE_MS,
   pressClipDrillKey,
+  TYPED_LINE_STAYS_MS,
   typedProgress,
 } from '../../drills';
 import { Button, escapeStackActive, IconButton, isModalOpen, preventButtonFocus } from '../../kit';
@@ -48,7 +48,7 @@ export function ClipDrillCard({ targets, onExit }: ClipDrillCardProps) {
     if (!isClipLinePassed(drill)) return;
     const timer = setTimeout(
       () => setDrill(clipDrillAt(drill.targets, drill.index + 1)),
-      PASSED_LINE_MS,
+      TYPED_LINE_STAYS_MS,
     );
     return () => clearTimeout(timer);
   }, [drill]);

@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react';
 import type { Clip, ClipFolder } from '../../../../src/clips';
-import { clipDrillTargets } from '../../drills';
-import { DotsMenu, DRILL_ICONS, IconButton } from '../../kit';
+import { clipDrillTargets, DRILL_ICONS } from '../../drills';
+import { DotsMenu, IconButton } from '../../kit';
 import { useSavedAnalyses } from '../../stores/saved';
 import { CopyButton, Sheet } from '../detail/Sheet';
 import { ClipDetail } from './ClipDetail';

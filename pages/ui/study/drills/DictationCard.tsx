@@ -1,5 +1,6 @@
 import { formatShortcut } from '../../../../src/platform/shortcuts';
-import { Button, currentStudyLangProps, DRILL_ICONS, useStudyLang, useUiLang } from '../../kit';
+import { DRILL_ICONS } from '../../drills';
+import { Button, currentStudyLangProps, useStudyLang, useUiLang } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
 import type { BlindView, DictationView } from '../../stores/study';
 import styles from './DictationCard.module.css';

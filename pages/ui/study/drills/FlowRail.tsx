@@ -1,4 +1,4 @@
-import { currentFlowStep, HelpMark, Icon } from '../../kit';
+import { HelpMark, Icon } from '../../kit';
 import { useStudyState } from '../../session';
 import styles from './FlowRail.module.css';
 
@@ -12,7 +12,7 @@ export function FlowRail() {
     <div
       role="group"
       data-rail=""
-      aria-label={`学习流：${currentFlowStep({ flowNow: steps })}`}
+      aria-label={`学习流：${steps.items.find(({ state }) => state === 'now')?.label ?? ''}`}
       className={styles.rail}
     >
       <Icon name="flow" size={15} />

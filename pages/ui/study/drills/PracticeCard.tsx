@@ -1,5 +1,6 @@
 import { isJapanese } from '../../../../src/settings/langPacks';
-import { DRILL_ICONS, IconButton, useStudyLang } from '../../kit';
+import { DRILL_ICONS } from '../../drills';
+import { IconButton, useStudyLang } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
 import type { TargetGroup } from '../../stores/study';
 import { DrillSheet } from './DrillSheet';

@@ -1,16 +1,6 @@
 import type { CSSProperties } from 'react';
-import {
-  Button,
-  Icon,
-  originalLabel,
-  preventButtonFocus,
-  recordingWidth,
-  takeLabel,
-  takeSummary,
-  titleWithKey,
-  useUiLang,
-  waveformWidth,
-} from '../../kit';
+import { originalLabel, recordingWidth, takeLabel, takeSummary, waveformWidth } from '../../drills';
+import { Button, Icon, preventButtonFocus, titleWithKey, useUiLang } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
 import type { ShadowView, TakeRow } from '../../stores/study';
 import styles from './ShadowRow.module.css';

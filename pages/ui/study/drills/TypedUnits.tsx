@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
-import { doneLabelOf, type KeyLabel, keyLabelOf } from '../../drills';
-import { UNIT_BUBBLE_MS } from '../../kit';
+import { doneLabelOf, type KeyLabel, keyLabelOf, TYPED_KEYS_STAY_MS } from '../../drills';
 import type { PracticeProgress, TargetGroup } from '../../stores/study';
 import { PracticeUnits } from './PracticeUnits';
 
@@ -9,7 +8,7 @@ function useKeyLabel(typed: PracticeProgress): KeyLabel | null {
   const [faded, setFaded] = useState<PracticeProgress | null>(null);
   useEffect(() => {
     if (!typed.doneKeys) return;
-    const timer = setTimeout(() => setFaded(typed), UNIT_BUBBLE_MS);
+    const timer = setTimeout(() => setFaded(typed), TYPED_KEYS_STAY_MS);
     return () => clearTimeout(timer);
   }, [typed]);
   return keyLabelOf(typed, faded === typed ? null : doneLabelOf(typed));

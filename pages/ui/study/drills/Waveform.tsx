@@ -1,5 +1,5 @@
 import { type CSSProperties, useState } from 'react';
-import { originalBars, recordedBars, type ShadowPlaying, shadowPlayElapsed } from '../../kit';
+import { originalBars, recordedBars, type ShadowPlaying, shadowPlayElapsed } from '../../drills';
 import styles from './Waveform.module.css';
 
 interface Wave {

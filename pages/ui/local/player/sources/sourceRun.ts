@@ -1,12 +1,12 @@
 import { formatClockSafe } from '../../../../../src/core/clock';
-import { startCountdown } from '../../../../../src/state/countdown';
 import type { WritableObservable } from '../../../../../src/state/observable';
 import type { OpenedMedia, OpenedSource } from '../../localSources';
-import { OFFSET_LIMIT_MS } from '../../playerLimits';
 import type { EpisodeRow, LocalPlayerState } from '../playerState';
 import { type PlayingDeps, type PlayingEpisode, playEpisode } from '../playingEpisode';
 import { newSubtitleNotes, type SubtitleNotes } from '../subtitles/episodeSubtitles';
+import { movedShift } from '../subtitles/subtitleShift';
 import type { StartAt } from '../watchedPlace';
+import { createNextEpisode } from './nextEpisode';
 
 /** The source that is open, and how its episodes are played, one after the other. */
 export interface SourceRun {
@@ -49,8 +49,6 @@ interface OpenSource {
   readonly notes: Map<string, SubtitleNotes>;
 }
 
-const NEXT_SECONDS = 5;
-
 export function createSourceRun(
   deps: SourceRunDeps,
   state: WritableObservable<LocalPlayerState>,
@@ -61,7 +59,7 @@ export function createSourceRun(
   let playing: PlayingEpisode | null = null;
   /** For episodes that have no offset of their own. */
   let lastOffsetMs = 0;
-  let stopCountdown = () => {};
+  const nextEpisode = createNextEpisode(state, playNext);
 
   function rowOf({ id, label }: OpenedMedia, index: number): EpisodeRow {
     const current = index === playing?.index;
@@ -97,7 +95,7 @@ export function createSourceRun(
           showRows();
         },
         onTakenOver,
-        onEnded: () => next && !deps.isBusy() && announce(next.label),
+        onEnded: () => next && !deps.isBusy() && nextEpisode.announce(next.label),
         async onRetry() {
           const isNewest = newRequest();
           const problem = await deps.loadOn();
@@ -121,20 +119,6 @@ export function createSourceRun(
     showRows();
   }
 
-  function announce(label: string) {
-    stopCountdown();
-    stopCountdown = startCountdown(
-      NEXT_SECONDS,
-      (left) => state.patch({ nextUp: { label, left } }),
-      playNext,
-    );
-  }
-
-  function cancelNext() {
-    stopCountdown();
-    state.patch({ nextUp: null });
-  }
-
   function playNext() {
     if (!playing) return;
     newRequest();
@@ -142,7 +126,7 @@ export function createSourceRun(
   }
 
   function stopPlaying() {
-    cancelNext();
+    nextEpisode.cancel();
     if (!playing) return;
     playing.close();
     playing = null;
@@ -154,8 +138,8 @@ export function createSourceRun(
     open = null;
   }
 
-  video.addEventListener('play', cancelNext);
-  video.addEventListener('seeking', cancelNext);
+  video.addEventListener('play', nextEpisode.cancel);
+  video.addEventListener('seeking', nextEpisode.cancel);
   feed.onReload(() => playing?.studyAnew());
   deps.language.subscribe(() => playing?.subtitles.choose());
 
@@ -169,12 +153,12 @@ export function createSourceRun(
     },
     play,
     playNext,
-    cancelNext,
+    cancelNext: nextEpisode.cancel,
     showRows,
     nudgeOffset(delta) {
       if (!playing || !open) return;
       const before = state.get().offsetMs;
-      const offsetMs = Math.min(OFFSET_LIMIT_MS, Math.max(-OFFSET_LIMIT_MS, before + delta));
+      const offsetMs = movedShift(before, delta);
       if (offsetMs === before) return;
       lastOffsetMs = offsetMs;
       playing.setOffset(offsetMs);

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { watchSilentAudio } from './watchPlayback';
+import { watchSilentAudio } from './silentSound';
 
 afterEach(() => vi.useRealTimers());
 
