@@ -69,7 +69,8 @@ test('a subscribed video is studied line by line, and found again at its second'
       const { reader } = (globalThis as unknown as { tessaline: Bridge }).tessaline;
       return Math.max(...(await reader.allItems()).map(({ positionSec }) => positionSec));
     });
-  await expect.poll(storedAt).toBeCloseTo(await secondsOf(view), 0);
+  const apart = async () => Math.abs((await storedAt()) - (await secondsOf(view)));
+  await expect.poll(apart).toBeLessThan(0.5);
 
   // The learner goes on elsewhere: the paused video follows.
   const left = 20;
