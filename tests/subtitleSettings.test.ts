@@ -15,7 +15,8 @@ test('what is set for subtitles shows in the studied line at once', async () => 
   await page.keyboard.press('Control+,');
   const settings = page.getByRole('complementary', { name: '设置' });
   await settings.getByRole('button', { name: '字幕', exact: true }).press('Enter');
-  // Space belongs to the player, but not while the keyboard stands on a switch.
+  // After a click Space belongs to the player, until somebody goes through the page with Tab.
+  await page.keyboard.press('Tab');
   await settings.getByRole('switch', { name: '显示第二行的汉字和英文' }).press('Space');
   await written.waitFor({ state: 'detached' });
   expect(await page.evaluate(() => document.querySelector('video')?.paused)).toBe(true);
