@@ -27,7 +27,7 @@ const ROOMS: readonly Room[] = [
 const ROWS: Readonly<Record<string, readonly string[]>> = {
   'src/': [
     'state bytes outsideData textEncoding i18n',
-    'core platform storage background settings',
+    'core platform keys storage background settings',
     'text translation transcription speech practice insights youtube videoMask local reader saved flows studyRecords',
     'bridge',
     'browser account clips',

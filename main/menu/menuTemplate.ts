@@ -1,4 +1,6 @@
 import type { BaseWindow, MenuItemConstructorOptions } from 'electron';
+import { APP_KEYS } from '../../src/keys/appKeys';
+import { usualKeysOf } from '../../src/keys/globalKeys';
 import { MENU_SPEEDS, REPEAT_COUNTS } from '../../src/settings/speedAndRepeat';
 import { mt, mtPlay } from '../uiLang';
 
@@ -24,6 +26,8 @@ export interface MenuActions {
 
 type Item = MenuItemConstructorOptions;
 
+const KEYS: Readonly<Record<string, string | undefined>> = APP_KEYS;
+
 const LINE: Item = { type: 'separator' };
 
 /** The whole menu; on Windows it is one list, which the page's own button opens. */
@@ -32,16 +36,12 @@ export function menuTemplate(
   view: MenuView,
   actions: MenuActions,
 ): readonly Item[] {
-  const command = (label: string, id: string, accelerator?: string): Item => ({
+  const command = (label: string, id: string, accelerator = KEYS[id]): Item => ({
     id,
     label: mt(label),
     click: () => actions.send(id),
-    ...(accelerator !== undefined && { accelerator }),
-  });
-  /** The page listens for the key itself. */
-  const hint = (...item: Parameters<typeof command>): Item => ({
-    ...command(...item),
-    registerAccelerator: false,
+    // The page hears single keys itself.
+    ...(accelerator && { accelerator, registerAccelerator: accelerator.includes('+') }),
   });
   /** The mark changes only when the page reports it. */
   const check = (item: Item, isOn: boolean): Item => ({
@@ -63,16 +63,16 @@ export function menuTemplate(
   });
 
   const file = menu('文件', [
-    command('添加订阅…', 'add-feed', 'CmdOrCtrl+N'),
-    command('打开本地文件…', 'open-files', 'CmdOrCtrl+O'),
-    command('打开文件夹…', 'open-folder', 'CmdOrCtrl+Shift+O'),
+    command('添加订阅…', 'add-feed'),
+    command('打开本地文件…', 'open-files'),
+    command('打开文件夹…', 'open-folder'),
     LINE,
     command('导入 OPML…', 'import-opml'),
     command('导出 OPML…', 'export-opml'),
     LINE,
-    command('搜索…', 'search', 'CmdOrCtrl+K'),
-    command('全部标为已读', 'mark-all-read', 'Shift+CmdOrCtrl+A'),
-    command('刷新订阅', 'refresh-feeds', 'CmdOrCtrl+R'),
+    command('搜索…', 'search'),
+    command('全部标为已读', 'mark-all-read'),
+    command('刷新订阅', 'refresh-feeds'),
     LINE,
     role('关闭窗口', 'close'),
   ]);
@@ -85,52 +85,52 @@ export function menuTemplate(
     role('粘贴', 'paste'),
     role('全选', 'selectAll'),
     LINE,
-    command('查找…', 'find', 'CmdOrCtrl+F'),
+    command('查找…', 'find'),
   ]);
   const show = menu('显示', [
-    check(command('列表视图', 'view-list', 'CmdOrCtrl+1'), view.layout === 'list'),
-    check(command('瀑布流视图', 'view-grid', 'CmdOrCtrl+2'), view.layout === 'grid'),
+    check(command('列表视图', 'view-list'), view.layout === 'list'),
+    check(command('瀑布流视图', 'view-grid'), view.layout === 'grid'),
     LINE,
-    command('显示侧栏', 'toggle-sidebar', 'CmdOrCtrl+\\'),
-    hint('讲解', 'explain', 'I'),
-    hint('影院模式', 'cinema', 'U'),
+    command('显示侧栏', 'toggle-sidebar'),
+    command('讲解', 'explain'),
+    command('影院模式', 'cinema'),
     LINE,
-    hint('遮住中文', 'maskSecondary', 'R'),
+    command('遮住中文', 'maskSecondary'),
     command('外观…', 'appearance'),
     menu('播放页颜色', [
       check(command('跟随系统', 'color:system'), view.color === 'system'),
       check(command('一直深色', 'color:dark'), view.color === 'dark'),
     ]),
-    command('后退', 'back', 'CmdOrCtrl+['),
+    command('后退', 'back'),
     LINE,
     role('进入全屏幕', 'togglefullscreen'),
   ]);
   const play = menu('播放', [
-    { ...hint('', 'play', 'Space'), label: mtPlay(view.playing) },
-    hint('重听这句', 'replay', 'S'),
-    hint('上一句', 'prev', 'A'),
-    hint('下一句', 'next', 'D'),
+    { ...command('', 'play'), label: mtPlay(view.playing) },
+    command('重听这句', 'replay'),
+    command('上一句', 'prev'),
+    command('下一句', 'next'),
     LINE,
-    check(hint('复读', 'repeat', 'Q'), view.repeat),
+    check(command('复读', 'repeat'), view.repeat),
     menu(
       '复读遍数',
       REPEAT_COUNTS.map((count) =>
         command(count === 'loop' ? '一直' : `${count} 遍`, `reps:${count}`),
       ),
     ),
-    hint('每句结束自动暂停', 'autoPause', 'E'),
+    command('每句结束自动暂停', 'autoPause'),
     menu(
       '语速',
       MENU_SPEEDS.map((speed) => command(`${speed}×`, `speed:${speed}`)),
     ),
     LINE,
-    hint('收藏这句', 'saveLine', 'B'),
+    command('收藏这句', 'saveLine'),
   ]);
   const learn = menu('学习', [
-    command('学习流', 'flow', 'CmdOrCtrl+L'),
-    command('练习', 'practice', 'CmdOrCtrl+J'),
-    command('听写', 'dictation', 'CmdOrCtrl+Shift+J'),
-    hint('跟读', 'shadow', 'V'),
+    command('学习流', 'flow'),
+    command('练习', 'practice'),
+    command('听写', 'dictation'),
+    command('跟读', 'shadow'),
     LINE,
     command('本集口语点', 'book'),
     command('收藏', 'saved'),
@@ -138,15 +138,15 @@ export function menuTemplate(
   const help: Item = {
     ...(system === 'mac' && { role: 'help' }),
     ...menu('帮助', [
-      command('快捷键一览', 'keys-help', 'CmdOrCtrl+/'),
+      command('快捷键一览', 'keys-help'),
       { label: mt('Tessaline 帮助'), click: actions.openSite },
       { label: mt('反馈问题…'), click: actions.writeFeedback },
     ]),
   };
-  const settings = [command('设置…', 'settings', 'CmdOrCtrl+,'), command('账号与同步…', 'account')];
+  const settings = [command('设置…', 'settings'), command('账号与同步…', 'account')];
   const away = [
     command('学习面板拆成独立窗口', 'panel-out'),
-    command('全局字幕', 'global', 'Control+Alt+G'),
+    command('全局字幕', 'global', usualKeysOf('global')),
   ];
   const tray = (label: string): Item => ({
     ...command(label, 'tray'),

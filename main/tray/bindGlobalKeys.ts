@@ -1,5 +1,5 @@
 import type { GlobalShortcut } from 'electron';
-import type { ExtrasConfig, GlobalKeyId } from '../../src/platform/globalKeys';
+import type { ExtrasConfig, GlobalKeyId } from '../../src/keys/globalKeys';
 
 interface Key {
   readonly id: GlobalKeyId;

@@ -1,8 +1,8 @@
 import { join } from 'node:path';
 import { globalShortcut, ipcMain, Menu, nativeImage, Tray } from 'electron';
 import { app as channels, type TrayState } from '../../src/bridge/channels/app';
+import { type ExtrasConfig, type GlobalKeyId, globalKeysFor } from '../../src/keys/globalKeys';
 import { isRecord } from '../../src/outsideData/checks';
-import { type ExtrasConfig, type GlobalKeyId, globalKeysFor } from '../../src/platform/globalKeys';
 import { answerCall, createHear, hearSend } from '../bridge/hostChannels';
 import type { HostFamily } from '../host';
 import { createMiniPlayer, MINI_WINDOW } from '../windows/miniPlayer';

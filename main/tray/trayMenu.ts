@@ -1,6 +1,6 @@
 import type { MenuItemConstructorOptions } from 'electron';
 import type { TrayState } from '../../src/bridge/channels/app';
-import type { GlobalKeyId } from '../../src/platform/globalKeys';
+import type { GlobalKeyId } from '../../src/keys/globalKeys';
 import { mt, mtPlay } from '../uiLang';
 
 type Item = MenuItemConstructorOptions;

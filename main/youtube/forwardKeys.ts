@@ -1,5 +1,5 @@
 import type { WebContents } from 'electron';
-import { latinKeyOf } from '../../src/platform/latinKeyOf';
+import { latinKeyOf } from '../../src/keys/latinKeyOf';
 
 /** Keys whose names differ between what a view reports and what a page is sent. */
 const KEY_NAMES: Readonly<Record<string, string>> = {

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useLayoutEffect, useState } from 'react';
 import type { Bridge } from '../../../src/bridge/channels';
-import { formatShortcut } from '../../../src/platform/shortcuts';
+import { keysOf } from '../../../src/keys/appKeys';
 import type { Observable, WritableObservable } from '../../../src/state/observable';
 import {
   AccountButton,
@@ -141,7 +141,7 @@ export function App(props: AppProps) {
               )}
               <IconButton
                 label="设置"
-                shortcut={formatShortcut('Mod+,')}
+                shortcut={keysOf('settings')}
                 icon="settings"
                 isOn={settings.isOpen}
                 onClick={() => props.settings.toggle('general')}

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { formatShortcut } from '../../../src/platform/shortcuts';
+import { keysOf } from '../../../src/keys/appKeys';
 import type { Navigation, SearchField } from '../frame';
 import { IconButton, PageBar, SidebarToggle, useObservable } from '../kit';
 import { SearchBox } from './search/SearchBox';
@@ -28,7 +28,7 @@ export function TopBar({ navigation, search, onSidebar, lights, children }: TopB
           {onSidebar && <SidebarToggle onToggle={onSidebar} />}
           <IconButton
             label="返回"
-            shortcut={formatShortcut('Mod+[')}
+            shortcut={keysOf('back')}
             icon="chev"
             iconSize={20}
             className={styles.back}

@@ -1,4 +1,4 @@
-import { latinKeyOf } from '../../../src/platform/latinKeyOf';
+import { latinKeyOf } from '../../../src/keys/latinKeyOf';
 import { isEditableTarget } from '../kit';
 import { hasTypingError, type TypingSession, typedPrefixLength } from './typing';
 

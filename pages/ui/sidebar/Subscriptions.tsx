@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { formatShortcut } from '../../../src/platform/shortcuts';
+import { keysOf } from '../../../src/keys/appKeys';
 import type { Observable } from '../../../src/state/observable';
 import type { FolderShelf, Navigation } from '../frame';
 import { Button, Icon, IconButton, useObservable } from '../kit';
@@ -70,7 +70,7 @@ export function Subscriptions(props: SubscriptionsProps) {
             size="small"
             icon="plus"
             label="添加订阅"
-            shortcut={formatShortcut('Mod+N')}
+            shortcut={keysOf('add-feed')}
             onClick={onAdd}
           />
         </span>

@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { createPortal } from 'react-dom';
+import { keysOf } from '../../../src/keys/appKeys';
 import type { SavedLine } from '../../../src/saved';
 import { DEFAULT_SETTINGS, type Settings } from '../../../src/settings/settings';
 import { createObservable, type Observable } from '../../../src/state/observable';
@@ -300,7 +301,7 @@ export function StudyFrame(props: StudyFrameProps) {
               {isCinema && !article && (
                 <Button
                   size="small"
-                  title={titleWithKey('退出影院模式', 'U')}
+                  title={titleWithKey('退出影院模式', keysOf('cinema'))}
                   onClick={() => emit.mode('cinema')}
                 >
                   退出影院

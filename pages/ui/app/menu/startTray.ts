@@ -1,5 +1,5 @@
 import type { Bridge } from '../../../../src/bridge/channels';
-import type { GlobalKeyId } from '../../../../src/platform/globalKeys';
+import type { GlobalKeyId } from '../../../../src/keys/globalKeys';
 import type { Observable } from '../../../../src/state/observable';
 import type { Navigation } from '../../frame';
 import { type PlayedMedia, togglePlayback } from '../../kit';

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { formatShortcut } from '../../../../src/platform/shortcuts';
+import { keysOf } from '../../../../src/keys/appKeys';
 import type { SearchField } from '../../frame';
 import { TextField, useObservable } from '../../kit';
 import styles from './SearchBox.module.css';
@@ -32,7 +32,7 @@ export function SearchBox({ search, isFloating }: SearchBoxProps) {
       icon="search"
       label="搜索内容、说法和节目"
       placeholder="搜索，或粘贴链接订阅"
-      shortcut={formatShortcut('Mod+K')}
+      shortcut={keysOf('search')}
       className={styles.box}
       canClear
       value={text}

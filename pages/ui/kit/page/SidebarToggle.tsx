@@ -1,4 +1,4 @@
-import { formatShortcut } from '../../../../src/platform/shortcuts';
+import { keysOf } from '../../../../src/keys/appKeys';
 import { IconButton } from '../controls/IconButton';
 
 interface SidebarToggleProps {
@@ -12,7 +12,7 @@ export function SidebarToggle({ onToggle, on = false, iconSize = 18 }: SidebarTo
   return (
     <IconButton
       label={on ? '收起侧栏' : '显示侧栏'}
-      shortcut={formatShortcut('Mod+\\')}
+      shortcut={keysOf('toggle-sidebar')}
       data-sidebar-toggle=""
       icon="sidebarLeft"
       iconSize={iconSize}

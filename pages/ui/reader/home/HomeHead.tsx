@@ -1,4 +1,4 @@
-import { formatShortcut } from '../../../../src/platform/shortcuts';
+import { keysOf } from '../../../../src/keys/appKeys';
 import type { ReaderSource } from '../../../../src/reader/records';
 import { useFeedLang } from '../../items';
 import { IconButton, type PillTab, PillTabs, StudyText, useObservable } from '../../kit';
@@ -62,7 +62,7 @@ export function HomeHead({ only, scope, kind, onScope, onKind }: HomeHeadProps) 
         {!only && scope === 'subs' && hasSources && (
           <IconButton
             label="全部标为已读"
-            shortcut={formatShortcut('Shift+Mod+A')}
+            shortcut={keysOf('mark-all-read')}
             icon="done"
             onClick={() => attempt(subscriptions.markAllRead())}
           />

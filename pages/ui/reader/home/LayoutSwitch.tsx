@@ -1,4 +1,4 @@
-import { formatShortcut } from '../../../../src/platform/shortcuts';
+import { keysOf } from '../../../../src/keys/appKeys';
 import { IconButton } from '../../kit';
 import type { ReaderLayout } from '../../stores/reader';
 import styles from './LayoutSwitch.module.css';
@@ -14,14 +14,14 @@ export const LayoutSwitch = ({ layout, onPick }: LayoutSwitchProps) => (
   <div role="group" aria-label="视图" className={styles.group}>
     <IconButton
       label="列表视图"
-      title={`列表（${formatShortcut('Mod+1')}）`}
+      title={`列表（${keysOf('view-list')}）`}
       icon="listView"
       isOn={layout === 'list'}
       onClick={() => onPick('list')}
     />
     <IconButton
       label="瀑布流视图"
-      title={`瀑布流（${formatShortcut('Mod+2')}）`}
+      title={`瀑布流（${keysOf('view-grid')}）`}
       icon="gridView"
       isOn={layout === 'grid'}
       onClick={() => onPick('grid')}

@@ -1,4 +1,4 @@
-import { formatShortcut } from '../../../../src/platform/shortcuts';
+import { keysOf } from '../../../../src/keys/appKeys';
 import { IconButton, useObservable } from '../../kit';
 import { useReaderTools } from '../readerTools';
 import styles from './RefreshButton.module.css';
@@ -10,7 +10,7 @@ export function RefreshButton() {
   return (
     <IconButton
       label="刷新"
-      shortcut={formatShortcut('Mod+R')}
+      shortcut={keysOf('refresh-feeds')}
       icon="reload"
       isOff={isRefreshing}
       className={isRefreshing ? styles.turning : ''}

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { latinKeyOf } from '../../../../src/platform/latinKeyOf';
+import { latinKeyOf } from '../../../../src/keys/latinKeyOf';
 import type { PrepProgress, StoredItem } from '../../../../src/reader/records';
 import type { PageView } from '../../frame';
 import { isPrepDone, useFeedLang } from '../../items';

@@ -1,15 +1,13 @@
-import { GLOBAL_KEYS } from '../../../../src/platform/globalKeys';
-import { shortcutKeyParts } from '../../../../src/platform/shortcuts';
+import { usualKeysOf } from '../../../../src/keys/globalKeys';
+import { shortcutKeyParts } from '../../../../src/keys/shortcuts';
 import { Empty, useObservable } from '../../kit';
 import { useSavedTools } from '../savedTools';
 import styles from './HowToClip.module.css';
 
-const USUAL_KEYS = GLOBAL_KEYS.find(({ id }) => id === 'lens')?.keys ?? '';
-
 /** Stands in the place of the first clip. */
 export function HowToClip() {
   const chosen = useObservable(useSavedTools().appearance, ({ keys }) => keys.lens);
-  const keys = shortcutKeyParts(chosen || USUAL_KEYS);
+  const keys = shortcutKeyParts(chosen || usualKeysOf('lens'));
   return (
     <Empty
       icon="saved"

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
-import { formatShortcut } from '../../../../src/platform/shortcuts';
+import { formatShortcut } from '../../../../src/keys/shortcuts';
 import { IconButton, isEditableTarget, isModalOpen } from '../../kit';
 import { useSavedTools } from '../savedTools';
 import styles from './Sheet.module.css';

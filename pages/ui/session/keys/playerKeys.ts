@@ -1,4 +1,5 @@
-import { latinKeyOf } from '../../../../src/platform/latinKeyOf';
+import { PLAYER_KEYS, pressOf } from '../../../../src/keys/appKeys';
+import { latinKeyOf } from '../../../../src/keys/latinKeyOf';
 import {
   isInButton,
   type PlayedMedia,
@@ -56,12 +57,12 @@ const isIn = (places: string, { target }: Event) =>
   (target as Partial<Element> | null)?.closest?.(places) != null;
 
 const MEDIA_KEYS: ReadonlyMap<string, MediaKey> = new Map<string, MediaKey>([
-  [' ', { run: (player) => player.togglePlay() }],
+  [pressOf(PLAYER_KEYS.play), { run: (player) => player.togglePlay() }],
   ['k', { run: (player) => player.togglePlay() }],
   ['arrowleft', { run: (player) => player.seekBy(-STEP_SECONDS), repeats: true }],
   ['arrowright', { run: (player) => player.seekBy(STEP_SECONDS), repeats: true }],
-  ['m', { run: (player) => player.toggleMute() }],
-  ['f', { run: (player) => player.toggleFullscreen() }],
+  [pressOf(PLAYER_KEYS.mute), { run: (player) => player.toggleMute() }],
+  [pressOf(PLAYER_KEYS.fullscreen), { run: (player) => player.toggleFullscreen() }],
 ]);
 
 /** The keys of the page's own media. Returns its undo. */

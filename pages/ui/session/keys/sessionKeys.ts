@@ -1,6 +1,6 @@
 import { isOverlayLayout } from '../../../../src/settings/settings';
 import type { Controls } from '../controls';
-import type { StudyAction } from '../screens/commands';
+import type { SessionAction } from '../screens/studyHost';
 import { isStudying, type Study } from '../study';
 
 /** Brings up the explanation of the line, or puts the panel away that shows it already. */
@@ -16,7 +16,7 @@ function toggleExplanation(study: Study, controls: Controls) {
 
 /** Takes the study keys until the undo that it returns. */
 export function bindSessionKeys(study: Study, controls: Controls): () => void {
-  const act = (action: StudyAction) => {
+  const act = (action: SessionAction) => {
     if (action === 'explain') {
       study.count('feature', 'explain');
       toggleExplanation(study, controls);

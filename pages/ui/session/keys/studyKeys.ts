@@ -1,20 +1,6 @@
-import { latinKeyOf } from '../../../../src/platform/latinKeyOf';
-import type { StudyAction } from '../screens/commands';
+import { studyActionOf } from '../../../../src/keys/appKeys';
 import type { StudyKeyHandlers } from '../screens/studyHost';
 import { consume, isInField, isPlainPress, listenToKeys } from './keyPress';
-
-const playerKeyMap: ReadonlyMap<string, StudyAction> = new Map([
-  ['a', 'prev'],
-  ['s', 'replay'],
-  ['d', 'next'],
-  ['q', 'repeat'],
-  ['e', 'autoPause'],
-  ['i', 'explain'],
-  ['r', 'maskSecondary'],
-  ['b', 'saveLine'],
-  ['u', 'mode'],
-  ['v', 'shadow'],
-]);
 
 /** Many keyboards write brackets with AltGr or Option, which count as Ctrl and Alt. */
 const writesText = ({ altKey, ctrlKey, metaKey, isComposing }: KeyboardEvent) =>
@@ -38,7 +24,7 @@ export function bindStudyKeys(
       return;
     }
     const isSingle = isFree && isPlainPress(event);
-    const action = isSingle && handlers.enabled() && playerKeyMap.get(latinKeyOf(event));
+    const action = isSingle && handlers.enabled() && studyActionOf(event);
     if (!action) return;
     consume(event);
     handlers.action(action);

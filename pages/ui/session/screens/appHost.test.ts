@@ -63,7 +63,7 @@ test('until the learner signs in, lines can be played and nothing else', () => {
   host.bindKeys({ enabled: () => false, action, typing: () => false, flowStep: () => false });
   list.transcript.setCues([{ index: 0, begin: 0, end: 1, text: '', ruby: [] }], []);
   panel.setGate({ label: 'Sign in', hint: '' });
-  for (const id of ['next', 'saveLine', 'mode'] as const) host.emit.action(id);
+  for (const id of ['next', 'saveLine', 'cinema'] as const) host.emit.action(id);
   host.emit.mode('cinema');
   expect([controls, action.mock.calls]).toEqual([['next'], []]);
   expect(store.get().flashText).toBe('登录后才能用');

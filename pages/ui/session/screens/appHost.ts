@@ -1,3 +1,4 @@
+import type { StudyAction } from '../../../../src/keys/appKeys';
 import {
   activeStudyMode,
   gateFlashText,
@@ -17,10 +18,11 @@ import { setCinema } from '../../stores/subtitlePlace';
 import { bindStudyKeys, TYPING_MARK } from '../keys';
 import type { CreateSpeaker, PanelModels } from '../parts';
 import { createHostCard, type HostCard } from '../wordLookup/hostCard';
-import type { StudyAction, StudyCommands, StudyControl } from './commands';
+import type { StudyCommands, StudyControl } from './commands';
 import { createHostSidebar, patchList, type SidebarLinks } from './sidebar';
 import type {
   Repeats,
+  SessionAction,
   SidebarEvents,
   StudyHost,
   StudyKeyHandlers,
@@ -76,7 +78,7 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
   let sidebarEvents: SidebarEvents | undefined;
   let card: HostCard | undefined;
   let cardEvents: WordCardEvents | undefined;
-  let keys: StudyKeyHandlers | undefined;
+  let keys: StudyKeyHandlers<SessionAction> | undefined;
   let isTyping = false;
   let repeats: Repeats | undefined;
 
@@ -145,7 +147,7 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
       else flash.show(gateFlashText(state));
     } else if (isInRun() && isFree(action)) {
       control(action);
-    } else if (action === 'mode') {
+    } else if (action === 'cinema') {
       mode('cinema');
     } else if (action === 'maskSecondary' && isSecondaryOff(state)) {
       flash.show('中文行关着，在设置「读」里打开');

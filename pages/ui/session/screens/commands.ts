@@ -1,5 +1,6 @@
 // What the study screens ask for. They never call the session itself.
 
+import type { StudyAction } from '../../../../src/keys/appKeys';
 import type { SavedLine, SavedWord, StuckLine } from '../../../../src/saved';
 import type { RepeatCount } from '../../../../src/settings/speedAndRepeat';
 import type { CardAnchor, CardRect, ListSegment, StudyMode, StudyTab } from '../../stores/study';
@@ -34,19 +35,6 @@ export type DrillControl =
   | 'shadowMic'
   /** The run through the episode's expressions. */
   | 'quick';
-
-/** What a single key does. */
-export type StudyAction =
-  | 'prev'
-  | 'replay'
-  | 'next'
-  | 'repeat'
-  | 'autoPause'
-  | 'explain'
-  | 'maskSecondary'
-  | 'saveLine'
-  | 'mode'
-  | 'shadow';
 
 export interface StudyCommands {
   control(id: StudyControl): void;

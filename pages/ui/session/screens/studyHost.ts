@@ -1,6 +1,8 @@
 // The session's way to the screens. The session never touches them: it tells the host, which keeps
 // the study state that they read, and the host brings back what they ask for.
+
 import type { Cue } from '../../../../src/core/cue';
+import type { StudyAction } from '../../../../src/keys/appKeys';
 import type { SavedLine, SavedWord, StuckLine } from '../../../../src/saved';
 import type { LangCaps } from '../../../../src/settings/langPacks';
 import type { PanelTab } from '../../../../src/settings/panelTabs';
@@ -28,7 +30,7 @@ import type {
   WordCardData,
 } from '../../stores/study';
 import type { ShadowRecorder } from '../recording';
-import type { StudyAction, StudyCommands, StudyControl } from './commands';
+import type { StudyCommands, StudyControl } from './commands';
 
 /** The subtitles with everything around them. */
 export interface SubtitleBar {
@@ -139,10 +141,13 @@ export interface WordCardEvents {
 
 export type { VideoMask, VideoMaskEvents };
 
-export interface StudyKeyHandlers {
+/** The page itself changes over to the cinema. */
+export type SessionAction = Exclude<StudyAction, 'cinema'>;
+
+export interface StudyKeyHandlers<Action = StudyAction> {
   /** Whether single keys control the study now. */
   enabled(): boolean;
-  action(id: StudyAction): void;
+  action(id: Action): void;
   /** Offers a key to the drill that runs. True when it took it. */
   typing(event: Pick<KeyboardEvent, 'key'> & Partial<KeyboardEvent>): boolean;
   /** Offers `[` and `]` to the flow that runs. True when it took it. */
@@ -167,7 +172,7 @@ export interface StudyHost {
   /** Absent where nothing can be recorded. */
   readonly recorder?: ShadowRecorder;
   /** The keys go to these handlers until the undo that it returns. */
-  bindKeys(handlers: StudyKeyHandlers): () => void;
+  bindKeys(handlers: StudyKeyHandlers<SessionAction>): () => void;
   /** They count until the undo that it returns. */
   bindRepeats(repeats: Repeats): () => void;
   /** A drill has the keyboard, so keys for the player do nothing. */

@@ -22,7 +22,7 @@ import {
   watchFlows,
 } from '../../../../src/flows';
 import { localize } from '../../../../src/i18n';
-import { formatShortcut } from '../../../../src/platform/shortcuts';
+import { keysOf } from '../../../../src/keys/appKeys';
 import {
   Button,
   HelpMark,
@@ -62,7 +62,7 @@ export function FlowEditor() {
     return isDone;
   };
   const flow = activeFlowOf(flows);
-  const shortcut = formatShortcut('Mod+L');
+  const shortcut = keysOf('flow');
   return (
     <section data-setting="flow" aria-label="学习流">
       <h3 className={styles.title}>

@@ -1,5 +1,5 @@
+import { GLOBAL_KEYS } from '../../../../src/keys/globalKeys';
 import type { DesktopPlatform } from '../../../../src/platform/desktopPlatform';
-import { GLOBAL_KEYS } from '../../../../src/platform/globalKeys';
 import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/settings';
 import {
   TRANSCRIBE_DEFAULTS,

@@ -1,5 +1,5 @@
+import { GLOBAL_KEYS } from '../../../../src/keys/globalKeys';
 import type { DesktopPlatform } from '../../../../src/platform/desktopPlatform';
-import { GLOBAL_KEYS } from '../../../../src/platform/globalKeys';
 import { showMiniPlayerLabel } from '../../../../src/platform/systemWords';
 import { isJapanese } from '../../../../src/settings/langPacks';
 import type { SettingsGroupId } from '../groups';

@@ -1,5 +1,5 @@
 import { useEffect, useId, useRef, useState } from 'react';
-import { acceleratorFromEvent, formatShortcut } from '../../../../src/platform/shortcuts';
+import { acceleratorFromEvent, formatShortcut } from '../../../../src/keys/shortcuts';
 import { useEscape } from '../../kit';
 import { SettingsRow } from '../rows';
 import styles from './ShortcutRecorder.module.css';

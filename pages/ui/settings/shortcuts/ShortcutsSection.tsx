@@ -1,6 +1,6 @@
+import { keysOf } from '../../../../src/keys/appKeys';
+import { globalKeysFor } from '../../../../src/keys/globalKeys';
 import { isMacos } from '../../../../src/platform/desktopPlatform';
-import { globalKeysFor } from '../../../../src/platform/globalKeys';
-import { formatShortcut } from '../../../../src/platform/shortcuts';
 import { showMiniPlayerLabel } from '../../../../src/platform/systemWords';
 import { useObservable, useUiLang } from '../../kit';
 import { LensSection } from '../lens/LensSection';
@@ -40,7 +40,7 @@ export function ShortcutsSection() {
           label="应用内快捷键一览"
           mark="keysSheet"
           end="chev"
-          value={<span data-no-i18n="">{formatShortcut('Mod+/')}</span>}
+          value={<span data-no-i18n="">{keysOf('keys-help')}</span>}
           onClick={showShortcuts}
         />
         <SettingsSwitchRow

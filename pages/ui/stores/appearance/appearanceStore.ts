@@ -1,5 +1,5 @@
+import type { ExtrasConfig } from '../../../../src/keys/globalKeys';
 import type { DesktopPlatform } from '../../../../src/platform/desktopPlatform';
-import type { ExtrasConfig } from '../../../../src/platform/globalKeys';
 import { createNewest } from '../../../../src/state/newest';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { type AppearanceSettings, parseAppearance } from './appearance';

@@ -1,3 +1,4 @@
+import { keysOf } from '../../../../src/keys/appKeys';
 import { mtSourceLabel, type PlayedMedia } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
 import type { ControlAvailability } from './availability';
@@ -34,7 +35,7 @@ export function DisplayGroup(props: DisplayGroupProps) {
           icon="maskSecondary"
           text={hasText && '遮中文'}
           title={can.isSecondaryOff ? '中文行关着，在设置「读」里打开' : '遮住中文'}
-          shortcut={can.isSecondaryOff ? undefined : 'R'}
+          shortcut={can.isSecondaryOff ? undefined : keysOf('maskSecondary')}
           isOn={toggles.maskSecondary === true && !can.isSecondaryOff}
           isOff={can.isSecondaryOff}
           onClick={() => emit.control('maskSecondary')}
@@ -64,7 +65,7 @@ export function DisplayGroup(props: DisplayGroupProps) {
         <BarButton
           label="学习面板"
           icon="sidebar"
-          shortcut="I"
+          shortcut={keysOf('explain')}
           isOn={panel.isOn}
           onClick={panel.toggle}
         />
@@ -74,7 +75,7 @@ export function DisplayGroup(props: DisplayGroupProps) {
           label={isArticle ? '专注模式' : '影院模式'}
           icon="modeInside"
           title={can.reason || undefined}
-          shortcut={can.reason ? undefined : 'U'}
+          shortcut={can.reason ? undefined : keysOf('cinema')}
           isOn={isCinema}
           isOff={can.noStudy}
           onClick={() => emit.mode('cinema')}

@@ -1,4 +1,4 @@
-import { formatShortcut } from '../../../../src/platform/shortcuts';
+import { keysOf } from '../../../../src/keys/appKeys';
 import { useStudy, useStudyState } from '../../session';
 import { activeStudyMode } from '../../stores/study';
 import { BarButton } from './BarButton';
@@ -19,7 +19,7 @@ export function ModeGroup({ hasText }: ModeGroupProps) {
   return (
     <ControlGroup label="学习模式">
       {STUDY_MODES.filter(({ id }) => caps?.[id === 'shadow' ? 'practice' : id]).map(
-        ({ id, label, icon, shortcut }) => {
+        ({ id, label, icon }) => {
           const isOn = id === active;
           const place = id === 'flow' && flow.on && flow.step > 0 && `${flow.step}/${flow.total}`;
           return (
@@ -27,7 +27,7 @@ export function ModeGroup({ hasText }: ModeGroupProps) {
               key={id}
               label={label}
               title={isOn ? `退出${label}` : (id === 'flow' && flow.title) || label}
-              shortcut={formatShortcut(shortcut)}
+              shortcut={keysOf(id)}
               icon={icon}
               text={
                 hasText || place ? (

@@ -1,3 +1,4 @@
+import { keysOf } from '../../../../src/keys/appKeys';
 import { type RepeatCount, repeatCountLabel } from '../../../../src/settings/speedAndRepeat';
 import { Icon, titleWithKey, useUiLang } from '../../kit';
 import styles from './PlayRing.module.css';
@@ -61,7 +62,7 @@ function PlayButton({ isPaused, pass, name, onToggle }: PlayButtonProps) {
     <button
       type="button"
       aria-label={label}
-      title={titleWithKey(label, '空格')}
+      title={titleWithKey(label, keysOf('play'))}
       onClick={onToggle}
       className={styles.play}
     >

@@ -1,4 +1,5 @@
 import { type CSSProperties, useRef, useState } from 'react';
+import { keysOf } from '../../../../src/keys/appKeys';
 import { type RepeatCount, repeatCountLabel } from '../../../../src/settings/speedAndRepeat';
 import { Popover, REPEAT_CHOICES } from '../../kit';
 import { useStudy } from '../../session';
@@ -80,7 +81,7 @@ export function RepeatControl({
     <span className={styles.pair}>
       <BarButton
         label="复读"
-        shortcut={hasKeys ? 'Q' : undefined}
+        shortcut={hasKeys ? keysOf('repeat') : undefined}
         icon="repeat"
         text={hasText && '复读'}
         isOn={isOn}

@@ -1,5 +1,7 @@
 import { useState, useSyncExternalStore } from 'react';
-import { formatShortcut } from '../../../../src/platform/shortcuts';
+import { keysOf } from '../../../../src/keys/appKeys';
+import { usualKeysOf } from '../../../../src/keys/globalKeys';
+import { formatShortcut } from '../../../../src/keys/shortcuts';
 import {
   DotsMenu,
   IconButton,
@@ -95,10 +97,10 @@ export function StudyControls(props: StudyControlsProps) {
   // A single row has no room for them in most languages.
   const hasText = useRoomForTexts(row, !can.noStudy) && size !== 'narrow' && !isSolo;
 
-  const sentence = (id: 'replay' | 'prev' | 'next', label: string, shortcut: string) => (
+  const sentence = (id: 'replay' | 'prev' | 'next', label: string) => (
     <IconButton
       label={label}
-      shortcut={shortcut}
+      shortcut={keysOf(id)}
       icon={SENTENCE_ICONS[id]}
       iconSize={id === 'replay' ? 19 : 20}
       isOff={can.noSentences}
@@ -110,7 +112,7 @@ export function StudyControls(props: StudyControlsProps) {
     <IconButton
       {...lineStar}
       title={hasNoLine ? NO_CURRENT_LINE : undefined}
-      shortcut={hasNoLine ? undefined : 'B'}
+      shortcut={hasNoLine ? undefined : keysOf('saveLine')}
       iconSize={20}
       className={styles.star}
     />
@@ -156,8 +158,8 @@ export function StudyControls(props: StudyControlsProps) {
           </div>
         </div>
         <div className={styles.transport}>
-          {!isSilent && sentence('replay', isArticle ? '重读这句' : '重听这句', 'S')}
-          {sentence('prev', props.isInRun ? '上一条新收的' : '上一句', 'A')}
+          {!isSilent && sentence('replay', isArticle ? '重读这句' : '重听这句')}
+          {sentence('prev', props.isInRun ? '上一条新收的' : '上一句')}
           {!isSilent && (
             <PlayToggle
               media={media}
@@ -167,12 +169,12 @@ export function StudyControls(props: StudyControlsProps) {
               isRepeating={isRepeating}
             />
           )}
-          {sentence('next', props.isInRun ? '下一条新收的' : '下一句', 'D')}
+          {sentence('next', props.isInRun ? '下一条新收的' : '下一句')}
           {star}
           {props.global && (
             <IconButton
               label={props.global.isOn ? '关掉全局字幕' : '开全局字幕'}
-              shortcut={formatShortcut('Control+Alt+G')}
+              shortcut={formatShortcut(usualKeysOf('global'))}
               icon="subtitles"
               className={styles.aside}
               isOn={props.global.isOn}
@@ -186,7 +188,7 @@ export function StudyControls(props: StudyControlsProps) {
           {props.settings && (
             <IconButton
               label="设置"
-              shortcut={formatShortcut('Mod+,')}
+              shortcut={keysOf('settings')}
               icon="settings"
               isOn={props.settings.isOn}
               onClick={props.settings.toggle}
@@ -221,7 +223,7 @@ export function StudyControls(props: StudyControlsProps) {
                 <BarButton
                   label="自动暂停"
                   title="每句结束自动暂停"
-                  shortcut="E"
+                  shortcut={keysOf('autoPause')}
                   icon="autoPause"
                   text={hasText && '自动暂停'}
                   isOn={toggles.autoPause === true}
@@ -294,7 +296,7 @@ function FullscreenItem({ onDone }: { readonly onDone: () => void }) {
   return (
     <MenuItem
       icon="fullscreen"
-      shortcut="F"
+      shortcut={keysOf('fullscreen')}
       isOn={isOn}
       onClick={() => {
         void toggleFullscreen();

@@ -1,4 +1,5 @@
 import { useRef } from 'react';
+import { keysOf } from '../../../../src/keys/appKeys';
 import {
   IconButton,
   type PlayedMedia,
@@ -60,7 +61,7 @@ export function VolumeControl({ media, isOpen, onToggle, onClose }: VolumeContro
             />
             <IconButton
               label={isSilent ? '取消静音' : '静音'}
-              shortcut="M"
+              shortcut={keysOf('mute')}
               icon={isSilent ? 'mute' : 'volume'}
               isOn={isSilent}
               onClick={mute}

@@ -1,4 +1,4 @@
-import { formatShortcut } from '../../../../src/platform/shortcuts';
+import { formatShortcut } from '../../../../src/keys/shortcuts';
 import { DRILL_ICONS } from '../../drills';
 import { Button, currentStudyLangProps, useStudyLang, useUiLang } from '../../kit';
 import { useStudy, useStudyState } from '../../session';

@@ -1,4 +1,5 @@
 import type { CSSProperties } from 'react';
+import { keysOf } from '../../../../src/keys/appKeys';
 import { originalLabel, recordingWidth, takeLabel, takeSummary, waveformWidth } from '../../drills';
 import { Button, Icon, preventButtonFocus, titleWithKey, useUiLang } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
@@ -127,7 +128,7 @@ function MicButton({ view: { phase, recording } }: PartProps) {
       size="large"
       icon={recording ? 'stop' : 'mic'}
       aria-label={label}
-      title={titleWithKey(label, 'V')}
+      title={titleWithKey(label, keysOf('shadow'))}
       className={styles.mic}
       style={{ '--level': (recording?.level ?? 0).toFixed(2) } as CSSProperties}
       onClick={() => emit.control('shadowMic')}

@@ -6,7 +6,7 @@ import {
   useEffect,
   useState,
 } from 'react';
-import { formatShortcut } from '../../../../src/platform/shortcuts';
+import { keysOf } from '../../../../src/keys/appKeys';
 import { IconButton, mtSourceLabel, useStudyLang } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
 import { activeStudyMode, NO_CURRENT_LINE } from '../../stores/study';
@@ -74,21 +74,21 @@ export function FloatToolbar(props: FloatToolbarProps) {
       </span>
       <span className={styles.group}>
         {tool({
-          shortcut: 'A',
+          shortcut: keysOf('prev'),
           icon: 'prev',
           label: '上一句',
           isOff: can.noSentences,
           onClick: () => emit.control('prev'),
         })}
         {tool({
-          shortcut: 'S',
+          shortcut: keysOf('replay'),
           icon: 'replay',
           label: '重听',
           isOff: can.noSentences,
           onClick: () => emit.control('replay'),
         })}
         {tool({
-          shortcut: 'D',
+          shortcut: keysOf('next'),
           icon: 'next',
           label: '下一句',
           isOff: can.noSentences,
@@ -96,14 +96,14 @@ export function FloatToolbar(props: FloatToolbarProps) {
         })}
         {tool({
           ...lineStar,
-          shortcut: can.noLine ? undefined : 'B',
+          shortcut: can.noLine ? undefined : keysOf('saveLine'),
           title: can.noLine ? NO_CURRENT_LINE : undefined,
         })}
       </span>
       <ModeTools isGlobal={isGlobal} isOff={can.noStudy} />
       <span className={styles.group}>
         {tool({
-          shortcut: 'E',
+          shortcut: keysOf('autoPause'),
           icon: 'autoPause',
           label: '自动暂停',
           isOn: toggles.autoPause === true,
@@ -114,7 +114,7 @@ export function FloatToolbar(props: FloatToolbarProps) {
       </span>
       <span className={styles.group}>
         {tool({
-          shortcut: 'R',
+          shortcut: keysOf('maskSecondary'),
           icon: 'maskSecondary',
           label: '遮挡翻译',
           isOn: toggles.maskSecondary === true && !can.isSecondaryOff,
@@ -166,14 +166,14 @@ function ModeTools({ isGlobal, isOff }: ModeToolsProps) {
   return (
     modes.length > 0 && (
       <span className={styles.group}>
-        {modes.map(({ id, label, icon, shortcut }) => (
+        {modes.map(({ id, label, icon }) => (
           <IconButton
             key={id}
             size="small"
             icon={icon}
             label={label}
             isOff={isOff}
-            shortcut={isGlobal ? undefined : formatShortcut(shortcut)}
+            shortcut={isGlobal ? undefined : keysOf(id)}
             isOn={active === id}
             onClick={() => emit.mode(id)}
           />

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { formatShortcut, hasPrimaryModifier } from '../../../../src/platform/shortcuts';
+import { keysOf } from '../../../../src/keys/appKeys';
+import { acceleratorFromEvent, formatShortcut } from '../../../../src/keys/shortcuts';
 import { IconButton, Popover, StudyText, TextField } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
 import styles from './TranscriptSearch.module.css';
@@ -12,8 +13,7 @@ export function TranscriptSearch() {
   const [isOpen, setIsOpen] = useState(false);
   const button = useRef<HTMLButtonElement>(null);
   const press = useEffectEvent((event: KeyboardEvent) => {
-    const isOther = event.code !== 'KeyF' || event.altKey || event.shiftKey;
-    if (isOther || !hasPrimaryModifier(event)) return;
+    if (formatShortcut(acceleratorFromEvent(event) ?? '') !== keysOf('find')) return;
     event.preventDefault();
     setIsOpen(true);
   });
@@ -27,7 +27,7 @@ export function TranscriptSearch() {
       <IconButton
         ref={button}
         label="在文稿里搜索"
-        shortcut={formatShortcut('Mod+F')}
+        shortcut={keysOf('find')}
         icon="search"
         aria-haspopup="dialog"
         aria-expanded={isOpen}

@@ -1,6 +1,7 @@
 import { useCallback, useSyncExternalStore } from 'react';
 import { formatDuration } from '../../../../src/core/clock';
 import { localizeWith } from '../../../../src/i18n';
+import { keysOf } from '../../../../src/keys/appKeys';
 import {
   CoverThumb,
   DotsMenu,
@@ -83,7 +84,7 @@ export function OnlineNowBar({ player, queue, onOpen }: OnlineNowBarProps) {
           <PlayPauseButton
             paused={!playing && !waiting}
             isWaiting={waiting}
-            shortcut="空格"
+            shortcut={keysOf('play')}
             onClick={player.toggle}
           />
           <IconButton

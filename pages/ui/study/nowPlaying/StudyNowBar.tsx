@@ -1,5 +1,6 @@
 import { formatDuration } from '../../../../src/core/clock';
 import { localizeWith } from '../../../../src/i18n';
+import { keysOf } from '../../../../src/keys/appKeys';
 import {
   IconButton,
   type PlayedMedia,
@@ -96,7 +97,7 @@ export function StudyNowBar({ parked, hasMarks }: StudyNowBarProps) {
           />
           <PlayPauseButton
             paused={isPaused}
-            shortcut="空格"
+            shortcut={keysOf('play')}
             onClick={() => togglePlayback(media)}
           />
           <IconButton

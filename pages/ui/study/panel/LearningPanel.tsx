@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { formatShortcut } from '../../../../src/platform/shortcuts';
+import { keysOf } from '../../../../src/keys/appKeys';
 import { createObservable } from '../../../../src/state/observable';
 import { IconButton, useObservable } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
@@ -164,7 +164,7 @@ const Tools = ({ isDrawer, onPopOut, onDock, onSettings, onCollapse }: PanelActi
         size="small"
         icon="settings"
         label="设置"
-        shortcut={formatShortcut('Mod+,')}
+        shortcut={keysOf('settings')}
         onClick={onSettings}
       />
     )}
@@ -174,7 +174,7 @@ const Tools = ({ isDrawer, onPopOut, onDock, onSettings, onCollapse }: PanelActi
         icon="close"
         label="收起学习面板"
         data-closes-panel=""
-        shortcut={isDrawer ? undefined : 'I'}
+        shortcut={isDrawer ? undefined : keysOf('explain')}
         onClick={onCollapse}
       />
     )}

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { refTimeOf } from '../../../../src/core/referenceTime';
-import { latinKeyOf } from '../../../../src/platform/latinKeyOf';
+import { type StudyAction, studyActionOf } from '../../../../src/keys/appKeys';
 import {
   Empty,
   HIDES_VIEWS,
@@ -116,11 +116,11 @@ function QuickScreen({ run, from, wasPaused, ...props }: QuickScreenProps) {
   }
   useEscape(true, goBack);
   useQuickKeys(group !== undefined, {
-    a: () => at > 0 && run.go(at - 1),
-    d: () => run.go(at + 1),
-    s: run.replay,
-    b: keepLine,
-    r: () => emit.control('maskSecondary'),
+    prev: () => at > 0 && run.go(at - 1),
+    next: () => run.go(at + 1),
+    replay: run.replay,
+    saveLine: keepLine,
+    maskSecondary: () => emit.control('maskSecondary'),
   });
 
   const chosen = cat !== 'all' && groups[0]?.sample.catLabel;
@@ -217,13 +217,14 @@ function QuickScreen({ run, from, wasPaused, ...props }: QuickScreenProps) {
   );
 }
 
-type KeyActions = Readonly<Record<string, () => unknown>>;
+type KeyActions = Readonly<Partial<Record<StudyAction, () => unknown>>>;
 
 /** They come before all other keys of the study. */
 function useQuickKeys(isActive: boolean, actions: KeyActions) {
   const press = useEffectEvent((event: KeyboardEvent) => {
     const isPlain = !(event.metaKey || event.ctrlKey || event.altKey || event.shiftKey);
-    const act = actions[latinKeyOf(event)];
+    const action = studyActionOf(event);
+    const act = action && actions[action];
     if (!isPlain || !act || event.isComposing || isEditableTarget(event.target)) return;
     event.preventDefault();
     event.stopImmediatePropagation();

@@ -1,5 +1,6 @@
 import { formatClock } from '../../../../src/core/clock';
 import { SAVE_VERB } from '../../../../src/i18n';
+import { keysOf } from '../../../../src/keys/appKeys';
 import {
   IconButton,
   type PlayedMedia,
@@ -49,14 +50,14 @@ export function QuickTransport({ run, media, kind, onSave }: QuickTransportProps
       <div className={styles.transport}>
         <IconButton
           label="重听这句"
-          shortcut="S"
+          shortcut={keysOf('replay')}
           icon="replay"
           iconSize={19}
           onClick={run.replay}
         />
         <IconButton
           label="上一个说法"
-          shortcut="A"
+          shortcut={keysOf('prev')}
           icon="prev"
           iconSize={20}
           isOff={at === 0}
@@ -74,7 +75,7 @@ export function QuickTransport({ run, media, kind, onSave }: QuickTransportProps
         />
         <IconButton
           label="下一个说法"
-          shortcut="D"
+          shortcut={keysOf('next')}
           icon="next"
           iconSize={20}
           onClick={() => run.go(at + 1)}
@@ -82,7 +83,7 @@ export function QuickTransport({ run, media, kind, onSave }: QuickTransportProps
         <IconButton
           label={isSaved ? '已收藏' : SAVE_VERB[uiLang]}
           title="收藏这句"
-          shortcut="B"
+          shortcut={keysOf('saveLine')}
           icon={isSaved ? 'saved' : 'unsaved'}
           iconSize={19}
           aria-pressed={isSaved}
@@ -109,7 +110,7 @@ export function QuickTransport({ run, media, kind, onSave }: QuickTransportProps
         <BarButton
           label="遮住中文行，点一下看"
           title="遮住中文"
-          shortcut="R"
+          shortcut={keysOf('maskSecondary')}
           icon="maskSecondary"
           text={<span className={styles.word}>遮中文</span>}
           isOn={isMasked}

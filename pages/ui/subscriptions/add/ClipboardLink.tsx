@@ -1,4 +1,4 @@
-import { formatShortcut } from '../../../../src/platform/shortcuts';
+import { formatShortcut } from '../../../../src/keys/shortcuts';
 import { Icon } from '../../kit';
 import styles from './add.module.css';
 

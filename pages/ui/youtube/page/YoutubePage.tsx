@@ -1,6 +1,6 @@
 import { type FormEvent, useId, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
-import { formatShortcut } from '../../../../src/platform/shortcuts';
+import { keysOf } from '../../../../src/keys/appKeys';
 import {
   Button,
   IconButton,
@@ -38,7 +38,7 @@ export function YoutubePage({ view, bridge, lights, onSidebar }: YoutubePageProp
             {onSidebar && <SidebarToggle onToggle={onSidebar} />}
             <IconButton
               label="后退"
-              shortcut={formatShortcut('Mod+[')}
+              shortcut={keysOf('back')}
               icon="back"
               isOff={!canBack}
               onClick={view.back}

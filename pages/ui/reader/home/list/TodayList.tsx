@@ -1,5 +1,5 @@
 import { type RefObject, useMemo } from 'react';
-import { formatShortcut } from '../../../../../src/platform/shortcuts';
+import { keysOf } from '../../../../../src/keys/appKeys';
 import type { ReaderItem } from '../../../../../src/reader/records';
 import { todayGroupLabel } from '../../../items';
 import { Button, Empty, useObservable, useToday, VirtualRows } from '../../../kit';
@@ -64,7 +64,7 @@ export function TodayList({ scroller, recSubscribe }: TodayListProps) {
       </>
     );
   }
-  const shortcut = formatShortcut('Shift+Mod+A');
+  const shortcut = keysOf('mark-all-read');
   const unread = sources.reduce((sum, source) => sum + source.unread, 0);
   return (
     <>

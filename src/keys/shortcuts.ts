@@ -1,5 +1,5 @@
 import { localize } from '../i18n';
-import { type DesktopPlatform, namingPlatform } from './desktopPlatform';
+import { type DesktopPlatform, namingPlatform } from '../platform/desktopPlatform';
 
 type Modifier = 'command' | 'control' | 'option' | 'shift' | 'windows';
 
@@ -57,9 +57,6 @@ export interface PressedKey {
   readonly shiftKey: boolean;
   readonly metaKey: boolean;
 }
-
-export const hasPrimaryModifier = (event: PressedKey): boolean =>
-  namingPlatform() === 'mac' ? event.metaKey : event.ctrlKey;
 
 /** The accelerator that was pressed; null without a modifier or for a key that can't have one. */
 export function acceleratorFromEvent(

@@ -22,6 +22,10 @@ export const GLOBAL_KEYS = [
 
 export type GlobalKeyId = (typeof GLOBAL_KEYS)[number]['id'];
 
+/** The accelerator of a shortcut until the user chooses another one. */
+export const usualKeysOf = (id: GlobalKeyId): string =>
+  GLOBAL_KEYS.find((key) => key.id === id)?.keys ?? '';
+
 /** `onMacos`: the real one, not a system that follows its habits. */
 export const globalKeysFor = (onMacos: boolean): readonly (typeof GLOBAL_KEYS)[number][] =>
   GLOBAL_KEYS.filter((key) => onMacos || !('macOnly' in key));

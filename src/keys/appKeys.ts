@@ -1,0 +1,65 @@
+// The keys inside the application. The menu, the buttons' tips, the list of all keys and whatever
+// hears a key read it here.
+import { latinKeyOf } from './latinKeyOf';
+import { formatShortcut } from './shortcuts';
+
+/** Single keys while something is studied, each with what it does. */
+export const STUDY_KEYS = {
+  replay: 'S',
+  prev: 'A',
+  next: 'D',
+  repeat: 'Q',
+  autoPause: 'E',
+  saveLine: 'B',
+  explain: 'I',
+  maskSecondary: 'R',
+  cinema: 'U',
+  shadow: 'V',
+} as const;
+
+/** Single keys wherever something plays. */
+export const PLAYER_KEYS = {
+  play: 'Space',
+  mute: 'M',
+  fullscreen: 'F',
+} as const;
+
+/** The menu hears these. */
+const MENU_KEYS = {
+  flow: 'CmdOrCtrl+L',
+  practice: 'CmdOrCtrl+J',
+  dictation: 'CmdOrCtrl+Shift+J',
+
+  'add-feed': 'CmdOrCtrl+N',
+  'open-files': 'CmdOrCtrl+O',
+  'open-folder': 'CmdOrCtrl+Shift+O',
+  search: 'CmdOrCtrl+K',
+  find: 'CmdOrCtrl+F',
+  'mark-all-read': 'CmdOrCtrl+Shift+A',
+  'refresh-feeds': 'CmdOrCtrl+R',
+
+  'view-list': 'CmdOrCtrl+1',
+  'view-grid': 'CmdOrCtrl+2',
+  'toggle-sidebar': 'CmdOrCtrl+\\',
+  back: 'CmdOrCtrl+[',
+  settings: 'CmdOrCtrl+,',
+  'keys-help': 'CmdOrCtrl+/',
+} as const;
+
+export const APP_KEYS = { ...STUDY_KEYS, ...PLAYER_KEYS, ...MENU_KEYS };
+
+export type StudyAction = keyof typeof STUDY_KEYS;
+
+/** The keys of a command as this system's users know them: "Ctrl+L", "⌘L". */
+export const keysOf = (command: keyof typeof APP_KEYS): string => formatShortcut(APP_KEYS[command]);
+
+/** A single key, as `latinKeyOf` names it when it is pressed. */
+export const pressOf = (key: string): string => (key === 'Space' ? ' ' : key.toLowerCase());
+
+const STUDY_ACTIONS = new Map(
+  Object.entries(STUDY_KEYS).map(([action, key]) => [pressOf(key), action as StudyAction]),
+);
+
+/** What a pressed key does while something is studied. */
+export const studyActionOf = (pressed: Parameters<typeof latinKeyOf>[0]): StudyAction | undefined =>
+  STUDY_ACTIONS.get(latinKeyOf(pressed));
