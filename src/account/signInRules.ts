@@ -7,11 +7,18 @@ export const AUTH_CALLBACK_URL = 'tessaline://auth/callback';
 export const isValidEmail = (text: string): boolean =>
   text.length <= 254 && /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
 
-const LEAST_LENGTH = 8;
+/** The texts name it, too. */
+export const SHORTEST_PASSWORD = 8;
+export const NEW_PASSWORD_LABEL = '新密码（至少 8 位）';
+export const WEAK_PASSWORD_TEXT = '密码太简单：至少 8 位，最好混合字母和数字';
+
+/** Why a password is not valid. */
+export const wrongPasswordText = (text: string): string =>
+  text.length < SHORTEST_PASSWORD ? '密码至少 8 位' : '密码太长，换个短一点的';
 
 /** The server stores passwords of at most 72 bytes. */
 export const isValidPassword = (text: string): boolean =>
-  text.length >= LEAST_LENGTH && new TextEncoder().encode(text).length <= 72;
+  text.length >= SHORTEST_PASSWORD && new TextEncoder().encode(text).length <= 72;
 
 export const isOtpCode = (text: string): boolean => /^\d{6}$/.test(text);
 
@@ -35,7 +42,3 @@ export const isOAuthProvider = (value: unknown): value is OAuthProvider =>
   OAUTH_PROVIDERS.includes(value as OAuthProvider);
 
 export const NO_ACCOUNT_TEXT = '这个邮箱还没有账号，请点「注册」先设置密码';
-
-/** Why a password is not valid. */
-export const wrongPasswordText = (text: string): string =>
-  text.length < LEAST_LENGTH ? '密码至少 8 位' : '密码太长，换个短一点的';

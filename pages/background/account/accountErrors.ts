@@ -3,6 +3,7 @@ import {
   NO_ACCOUNT_TEXT,
   OAUTH_LABELS,
   type OAuthProvider,
+  WEAK_PASSWORD_TEXT,
 } from '../../../src/account/signInRules';
 import { GoTrueError } from './authClient';
 
@@ -11,7 +12,7 @@ const TEXT_BY_CODE: Partial<Record<string, string>> = {
   email_not_confirmed: '这个邮箱还没完成验证：请先输入注册邮件里的验证码',
   user_already_exists: '这个邮箱已经注册过，请直接登录，或用「忘记密码」重设',
   email_exists: '这个邮箱已经注册过，请直接登录，或用「忘记密码」重设',
-  weak_password: '密码太简单：至少 8 位，最好混合字母和数字',
+  weak_password: WEAK_PASSWORD_TEXT,
   same_password: '新密码不能和原来的一样',
   otp_expired: '验证码不对或已过期，请重新获取',
   otp_disabled: NO_ACCOUNT_TEXT,

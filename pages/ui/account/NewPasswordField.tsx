@@ -1,3 +1,4 @@
+import { NEW_PASSWORD_LABEL, SHORTEST_PASSWORD } from '../../../src/account/signInRules';
 import { TextField } from '../kit';
 import styles from './account.module.css';
 
@@ -8,15 +9,14 @@ interface NewPasswordFieldProps {
 }
 
 export function NewPasswordField({ value, isWrong, onChange }: NewPasswordFieldProps) {
-  const label = '新密码（至少 8 位）';
   return (
     <div className={styles.labelled}>
-      <span aria-hidden="true">{label}</span>
+      <span aria-hidden="true">{NEW_PASSWORD_LABEL}</span>
       <TextField
-        label={label}
+        label={NEW_PASSWORD_LABEL}
         type="password"
         autoComplete="new-password"
-        minLength={8}
+        minLength={SHORTEST_PASSWORD}
         aria-invalid={isWrong}
         data-autofocus=""
         value={value}
