@@ -1,5 +1,5 @@
 import type { AppFrame } from '../frame';
-import { canBeStudied, isPrepBusy } from '../items';
+import { canBeStudied } from '../items';
 import type { PlayedItem } from '../listening';
 
 /** Leads from the player's bar to what is heard: to its book, its study, or its transcription. */
@@ -13,7 +13,7 @@ export async function openHeard(
   }
   const item = await bridge.reader.item(key);
   if (!item) return;
-  if (canBeStudied(item) && !isPrepBusy(item)) {
+  if (canBeStudied(item)) {
     await opener.open({ kind: 'episode', key });
   } else if (item.audioUrl) navigation.go('transcribing', { key });
 }

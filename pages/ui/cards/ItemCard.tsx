@@ -1,7 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { formatDuration } from '../../../src/core/clock';
 import type { ReaderItem } from '../../../src/reader/records';
-import { isPrepBusy, MembersOnlyBadge } from '../items';
+import { episodeState, MembersOnlyBadge } from '../items';
 import { Icon, type MarkedLine, PictureBadge, PictureProgress, StudyText, UnreadDot } from '../kit';
 import { isNewUnread } from '../stores/reader';
 import { CardPicture } from './CardPicture';
@@ -116,7 +116,7 @@ function QuoteTag({ item: { episode, durationSec } }: { readonly item: ReaderIte
 
 function Summary({ item, lang }: { readonly item: ReaderItem; readonly lang: string }) {
   const length = lengthText(item);
-  const isBusy = isPrepBusy(item);
+  const isBusy = episodeState(item) === 'busy';
   const [firstLine] = item.summary.trim().split('\n');
   return (
     <>

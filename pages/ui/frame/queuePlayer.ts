@@ -2,7 +2,7 @@ import type { Bridge } from '../../../src/bridge/channels';
 import { resumePosition } from '../../../src/core/resume';
 import { createNewest } from '../../../src/state/newest';
 import { createObservable } from '../../../src/state/observable';
-import { canBeStudied, isPrepBusy } from '../items';
+import { canBeStudied } from '../items';
 import { togglePlayback } from '../kit';
 import {
   type PlayingEntry,
@@ -68,7 +68,7 @@ export function createQueuePlayer(deps: QueuePlayerDeps): QueueControl {
       if (link) await opener.open({ kind: 'video', url: link, itemKey: key }, { ms }, note);
       return problem;
     }
-    if (isStudying && opener.canOpen('episode') && canBeStudied(item) && !isPrepBusy(item)) {
+    if (isStudying && opener.canOpen('episode') && canBeStudied(item)) {
       if (await opener.open({ kind: 'episode', key })) return null;
       // It wasn't opened, and waits again.
       store.forget(key);

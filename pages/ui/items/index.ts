@@ -3,6 +3,7 @@ export { dateGroupLabel, formatItemDate, formatPublishDate, todayGroupLabel } fr
 export { TranslationSwitch } from './description/TranslationSwitch';
 export { UnfoldSummary } from './description/UnfoldSummary';
 export { useDescriptionTranslation } from './description/useDescriptionTranslation';
+export { canBeStudied, episodeState, hasLines } from './episodeState';
 export {
   articleMinutesLabel,
   listenButtonLabel,
@@ -17,12 +18,5 @@ export {
 export { itemStatus, prepStatusText, shortPrepStatus } from './itemStatus';
 export { MembersOnlyBadge } from './MembersOnlyBadge';
 export { PercentBar } from './PercentBar';
-export {
-  canBeStudied,
-  isDownloadStep,
-  isPrepBusy,
-  isPrepDone,
-  prepPercent,
-  remainingSeconds,
-} from './preparation';
+export { isDownloadStep, prepPercent, remainingSeconds } from './preparation';
 export { sourceLangs, useFeedLang, useSourceLang } from './sourceLangs';

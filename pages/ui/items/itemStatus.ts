@@ -2,8 +2,9 @@ import { formatDuration } from '../../../src/core/clock';
 import type { ItemPreparation, PrepProgress, ReaderItem } from '../../../src/reader/records';
 import { failureTextOf } from '../../../src/transcription/failureTexts';
 import { preparingText } from '../../../src/transcription/progressTexts';
+import { episodeState, hasLines } from './episodeState';
 import { articleMinutesLabel, minutesLabel, readLinesLabel } from './itemLabels';
-import { canBeStudied, isDownloadStep, isPrepBusy, remainingSeconds } from './preparation';
+import { isDownloadStep, remainingSeconds } from './preparation';
 
 type Prepared = ItemPreparation & Pick<ReaderItem, 'hasTranscript'>;
 
@@ -81,7 +82,7 @@ function articleStatus(item: ReaderItem): string {
   const { positionSec, finishedAt, articleChars, readAt } = item;
   if (positionSec > 0 && finishedAt === null) return readLinesLabel(item);
   if (articleChars) return joined('能学了', articleMinutesLabel(item));
-  if (isPrepBusy(item)) return '取全文中';
+  if (episodeState(item) === 'busy') return '取全文中';
   return readAt === null ? '' : '只有摘要';
 }
 
@@ -98,14 +99,15 @@ export function itemStatus(item: ReaderItem, live?: PrepProgress, savedLines = 0
   if (item.kind === 'article') return told(articleStatus(item));
 
   const length = item.durationSec ? minutesLabel(item.durationSec) : '';
-  if (isPrepBusy(item)) return told(joined(shortPrepStatus(item, live), length));
+  const state = episodeState(item);
+  if (state === 'busy') return told(joined(shortPrepStatus(item, live), length));
 
   const left = remainingSeconds(item);
   const reached = item.atLine
     ? `听到第 ${item.atLine} 句`
     : `听到 ${formatDuration(item.positionSec)}`;
   const place = left === null ? '' : reached;
-  if (canBeStudied(item)) {
+  if (hasLines(item)) {
     const saved = savedLines > 0 ? `收了 ${savedLines} 句` : '';
     // No speech was found in it.
     const ready = item.prepLines === 0 ? '' : '能学了';
@@ -115,7 +117,7 @@ export function itemStatus(item: ReaderItem, live?: PrepProgress, savedLines = 0
         : joined(place, saved, `剩 ${minutesLabel(left)}`),
     );
   }
-  if (item.prepState === 'failed') {
+  if (state === 'failed') {
     return told(
       joined(place, prepStatusText(item, live) ?? '', length),
       item.prepStep === 'transcribe',

@@ -1,19 +1,5 @@
 import type { ItemPreparation, PrepProgress, ReaderItem } from '../../../src/reader/records';
 
-/** It was transcribed; its sound may have been cleaned away since. */
-export const isPrepDone = ({
-  prepState,
-  prepError,
-}: Pick<ItemPreparation, 'prepState' | 'prepError'>): boolean =>
-  prepState === 'done' || prepError === 'evicted';
-
-export const isPrepBusy = ({ prepState }: Pick<ItemPreparation, 'prepState'>): boolean =>
-  prepState === 'running' || prepState === 'queued';
-
-/** Its lines are there to be studied. */
-export const canBeStudied = (item: ItemPreparation & Pick<ReaderItem, 'hasTranscript'>): boolean =>
-  isPrepDone(item) || item.hasTranscript;
-
 /** It is still fetched, and will be transcribed afterwards. */
 export const isDownloadStep = ({
   prepStep,

@@ -1,5 +1,5 @@
 import type { PrepProgress, StoredItem } from '../../../../src/reader/records';
-import { isPrepBusy, isPrepDone, shortPrepStatus } from '../../items';
+import { episodeState, shortPrepStatus } from '../../items';
 import type { PlayQueueEntry } from './queueRecord';
 
 export interface EntryStatus {
@@ -22,7 +22,8 @@ export function queueEntryStatus(
   const { positionSec, durationSec, finishedAt, prepState, hasTranscript } = item;
   const isEpisode = entry.kind === 'episode';
   if (finishedAt !== null) return { text: saved ? `学完 · ${saved}` : '学完' };
-  if (isEpisode && isPrepBusy(item)) {
+  const state = isEpisode ? episodeState(item) : null;
+  if (state === 'busy') {
     return {
       text: prepState === 'queued' ? '排队转写' : shortPrepStatus(item, live),
       tone: 'busy',
@@ -33,6 +34,6 @@ export function queueEntryStatus(
     return { text: `${percent}%`, percent };
   }
   if (isEpisode && hasTranscript) return { text: '有文稿', tone: 'ok' };
-  if (isEpisode && isPrepDone(item)) return { text: '已转写', tone: 'ok' };
+  if (state === 'done') return { text: '已转写', tone: 'ok' };
   return saved ? { text: saved } : null;
 }

@@ -2,9 +2,9 @@ import type { StoredItem } from '../../../../src/reader/records';
 import { normalizeLangCode } from '../../../../src/settings/langPacks';
 import { failureTextOf } from '../../../../src/transcription/failureTexts';
 import {
+  canBeStudied,
+  episodeState,
   isDownloadStep,
-  isPrepBusy,
-  isPrepDone,
   listenButtonLabel,
   PercentBar,
   prepActionLabel,
@@ -54,7 +54,7 @@ function useCanBeRemade(item: StoredItem): boolean {
 export function EpisodeDetail({ item, isHome, onSaved }: EpisodeDetailProps) {
   const { study } = useReaderTools();
   const { key, summary, hasTranscript } = item;
-  const isDone = isPrepDone(item);
+  const isDone = episodeState(item) === 'done';
   const transcript = useTranscriptLines(key, isDone, item.language);
   // What is left without its sound is no download.
   const bytes = useItemBytes(key, isDone && item.prepError !== 'evicted');
@@ -109,14 +109,14 @@ function Status({ item }: ItemProps) {
   const live = useObservable(subscriptions, ({ progress }) => progress.get(item.key));
   const status = prepStatusText(item, live);
   if (!status && !item.hasTranscript) return null;
+  const state = episodeState(item);
   const isQueued = item.prepState === 'queued';
-  const hasFailed = item.prepState === 'failed' && !isPrepDone(item);
-  const cause = hasFailed ? failureTextOf(item.prepError ?? '') : undefined;
+  const cause = state === 'failed' ? failureTextOf(item.prepError ?? '') : undefined;
   return (
     <>
       <p role="status" className={styles.status}>
-        {(isPrepDone(item) || !status) && <Icon name="ready" size={15} />}
-        {isPrepBusy(item) && !isQueued && (
+        {(state === 'done' || !status) && <Icon name="ready" size={15} />}
+        {state === 'busy' && !isQueued && (
           <span className={styles.statusBar}>
             <PercentBar percent={prepPercent(item, live)} />
           </span>
@@ -135,15 +135,16 @@ function Status({ item }: ItemProps) {
 function Actions({ item, points }: ItemProps & { readonly points: number }) {
   const { subscriptions, attempt, study, prepare, modelWantedBy, stopPrep, toggle } =
     useReaderTools();
-  const { key, hasTranscript, prepState } = item;
+  const { key, hasTranscript } = item;
   const isAsking = useObservable(modelWantedBy, (wanting) => wanting === key);
-  const [isDone, isBusy] = [isPrepDone(item), isPrepBusy(item)];
+  const state = episodeState(item);
+  const isDone = state === 'done';
   const canBeRemade = useCanBeRemade(item);
   const begin = () => attempt(subscriptions.prepare(key));
 
   function preparation() {
-    if (isBusy) return <StopButton item={item} onStop={() => stopPrep(key)} />;
-    if (prepState === 'failed' && !isDone) {
+    if (state === 'busy') return <StopButton item={item} onStop={() => stopPrep(key)} />;
+    if (state === 'failed') {
       return (
         <Button size="large" onClick={begin}>
           {prepActionLabel(item)}
@@ -159,7 +160,7 @@ function Actions({ item, points }: ItemProps & { readonly points: number }) {
     <div className={styles.actions}>
       <MainButton item={item} />
       {preparation()}
-      {hasTranscript && !isDone && !isBusy && (
+      {hasTranscript && !isDone && state !== 'busy' && (
         <Button size="large" icon="headphones" onClick={() => toggle(item)}>
           先听
         </Button>
@@ -215,11 +216,10 @@ function MainButton({ item }: ItemProps) {
   const isHere = heard?.key === item.key;
   const second = usePlayerSecond(player, isHere);
   const isPlaying = isHere && playing;
-  const canBeStudied = isPrepDone(item) || (item.hasTranscript && !isPrepBusy(item));
 
   function act() {
     if (isPlaying) player.pause();
-    else if (canBeStudied) study(item.key);
+    else if (canBeStudied(item)) study(item.key);
     else if (item.audioUrl) transcribe(item);
     else toggle(item);
   }

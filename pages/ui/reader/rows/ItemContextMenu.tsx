@@ -1,5 +1,5 @@
 import type { ReaderItem } from '../../../../src/reader/records';
-import { canBeStudied, isPrepBusy, isPrepDone } from '../../items';
+import { canBeStudied, episodeState } from '../../items';
 import { ContextMenu, MenuDivider, MenuItem } from '../../kit';
 import { type QueueControl, queueEntryOf } from '../../listening';
 import { useReaderTools } from '../readerTools';
@@ -15,8 +15,7 @@ export function ItemContextMenu({ item, point, queue, onClose }: ItemContextMenu
   const { opener, study, watch, prepare } = useReaderTools();
   const entry = queueEntryOf(item);
   if (!entry) return null;
-  const isBusy = isPrepBusy(item);
-  const isReady = isPrepDone(item) || (canBeStudied(item) && !isBusy);
+  const isReady = canBeStudied(item);
   const { store } = queue;
   const act = (work: () => void) => () => {
     onClose();
@@ -44,7 +43,7 @@ export function ItemContextMenu({ item, point, queue, onClose }: ItemContextMenu
               </MenuItem>
             </>
           )}
-          {item.kind === 'episode' && (isReady || !isBusy) && (
+          {item.kind === 'episode' && episodeState(item) !== 'busy' && (
             <>
               <MenuDivider />
               {isReady ? (

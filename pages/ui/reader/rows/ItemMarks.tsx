@@ -1,8 +1,8 @@
 import type { PrepProgress, ReaderItem } from '../../../../src/reader/records';
 import {
   articleMinutesLabel,
-  canBeStudied,
-  isPrepDone,
+  episodeState,
+  hasLines,
   itemStatus,
   prepStatusText,
 } from '../../items';
@@ -43,11 +43,11 @@ export function ItemMarks({ item, live, isWordy }: ItemMarksProps) {
     return <Mark icon="ready" label="能学了" title={title} {...text} />;
   }
   if (kind === 'video') return null;
-  const ready = status && isPrepDone(item) ? status : '有文稿';
+  const ready = status && episodeState(item) === 'done' ? status : '有文稿';
   const inWords = prepLines === 0 ? {} : { title: `能学了 · ${ready}`, ...text };
   return (
     <>
-      {canBeStudied(item) && <Mark icon="ready" label={ready} {...inWords} />}
+      {hasLines(item) && <Mark icon="ready" label={ready} {...inWords} />}
       {prepState === 'done' && <Mark icon="download" label="已下载" />}
       {itemStatus(item, live).trans && <Mark icon="failed" label={status ?? '转写失败'} isBad />}
     </>

@@ -5,7 +5,7 @@ import type { ItemKind, ReaderItem } from '../../../../src/reader/records';
 import {
   articleMinutesLabel,
   canBeStudied,
-  isPrepBusy,
+  episodeState,
   itemStatus,
   MembersOnlyBadge,
   PercentBar,
@@ -19,7 +19,7 @@ import { useReaderTools } from '../readerTools';
 import { ItemMarks, SavedMark } from './ItemMarks';
 import styles from './ItemRow.module.css';
 import { itemProgress } from './itemProgress';
-import { hasPrepFailed, PrepButton } from './PrepButton';
+import { PrepButton } from './PrepButton';
 import { RowFrame, RowPlay, RowTitle } from './RowFrame';
 import { type RowState, useRowState } from './useRowState';
 
@@ -59,7 +59,7 @@ export const ItemRow = memo(function ItemRow({ item, saved, isHome = false }: It
   const caption = isHome ? sourceTitle : firstLine(item.summary);
   const image = item.imageUrl ?? item.sourceImage;
   /** What went wrong takes the room of the saved lines, where there are none. */
-  const isWide = hasPrepFailed(item) && saved === 0;
+  const isWide = episodeState(item) === 'failed' && saved === 0;
   return (
     <RowFrame item={item} state={state} className={styles.row}>
       <CoverThumb key={image} src={image} title={sourceTitle} size={40} radius={4} />
@@ -100,12 +100,13 @@ interface CellProps extends Pick<RowState, 'live'> {
 
 function LearnCell({ item, live, status, isWide }: CellProps) {
   const { percent, isDone } = itemProgress(item);
+  const state = episodeState(item);
   let bar: number | null = null;
   let text = '';
-  if (isPrepBusy(item)) {
+  if (state === 'busy') {
     bar = prepPercent(item, live);
     text = shortPrepStatus(item, live);
-  } else if (hasPrepFailed(item)) text = prepStatusText(item, live) ?? '';
+  } else if (state === 'failed') text = prepStatusText(item, live) ?? '';
   else if (percent !== null) {
     bar = percent;
     text = isDone ? '学完' : `${percent}%`;
@@ -121,10 +122,10 @@ function LearnCell({ item, live, status, isWide }: CellProps) {
 function RowActions({ item, state }: { readonly item: ReaderItem; readonly state: RowState }) {
   const { openUrl } = useReaderTools();
   const { kind, link, title } = item;
-  const canPlay =
-    kind === 'episode' && canBeStudied(item) && !isPrepBusy(item) && !hasPrepFailed(item);
+  const prepared = episodeState(item);
+  const canPlay = kind === 'episode' && canBeStudied(item) && prepared !== 'failed';
   const isOnlySummary =
-    kind === 'article' && !item.articleChars && item.readAt !== null && !isPrepBusy(item);
+    kind === 'article' && !item.articleChars && item.readAt !== null && prepared !== 'busy';
   return (
     <div className={styles.actions}>
       {isOnlySummary && link && (

@@ -1,11 +1,8 @@
 import { localize } from '../../../../src/i18n';
 import type { ReaderItem } from '../../../../src/reader/records';
-import { isPrepBusy, isPrepDone, prepActionLabel } from '../../items';
+import { episodeState, hasLines, prepActionLabel } from '../../items';
 import { Button, onFirstClick, useUiLang } from '../../kit';
 import { useReaderTools } from '../readerTools';
-
-export const hasPrepFailed = (item: ReaderItem): boolean =>
-  item.prepState === 'failed' && !isPrepDone(item);
 
 /**
  * Begins an episode's preparation, stops it, or goes on with it. Nothing where there is no need:
@@ -24,9 +21,10 @@ export function PrepButton({ item }: { readonly item: ReaderItem }) {
       {label}
     </Button>
   );
-  if (isPrepBusy(item)) return button('停止', () => stopPrep(item.key));
+  const state = episodeState(item);
+  if (state === 'busy') return button('停止', () => stopPrep(item.key));
   const begin = () => prepare(item);
-  if (hasPrepFailed(item)) return button(prepActionLabel(item), begin);
-  if (isPrepDone(item) || item.hasTranscript) return null;
+  if (state === 'failed') return button(prepActionLabel(item), begin);
+  if (hasLines(item)) return null;
   return button('下载', begin);
 }

@@ -5,8 +5,6 @@ import type { ReaderItem, ReaderSource, SourceKind } from '../../../../src/reade
 import { normalizeLangCode } from '../../../../src/settings/langPacks';
 import {
   canBeStudied,
-  isPrepBusy,
-  isPrepDone,
   TranslationSwitch,
   UnfoldSummary,
   useDescriptionTranslation,
@@ -157,7 +155,7 @@ function GoButton({ items, source: { kind } }: Pick<SourceHeaderProps, 'items' |
     if (isPlaying) toggle(item);
     else if (item.kind === 'video') watch(item);
     else if (item.kind === 'article') attempt(subscriptions.select(item.key));
-    else if (isPrepDone(item) || (canBeStudied(item) && !isPrepBusy(item))) study(item.key);
+    else if (canBeStudied(item)) study(item.key);
     else toggle(item);
   }
   return (

@@ -2,8 +2,8 @@ import { memo } from 'react';
 import { formatDuration } from '../../../../src/core/clock';
 import type { ReaderItem } from '../../../../src/reader/records';
 import {
+  episodeState,
   formatPublishDate,
-  isPrepBusy,
   itemStatus,
   minutesLabel,
   PercentBar,
@@ -16,7 +16,7 @@ import { StudyText } from '../../kit';
 import { QueueAddButton } from '../../listening';
 import { ItemMarks, SavedMark } from '../rows/ItemMarks';
 import { itemProgress } from '../rows/itemProgress';
-import { hasPrepFailed, PrepButton } from '../rows/PrepButton';
+import { PrepButton } from '../rows/PrepButton';
 import { RowFrame, RowPlay, RowTitle } from '../rows/RowFrame';
 import { type RowState, useRowState } from '../rows/useRowState';
 import styles from './SourceItemRow.module.css';
@@ -28,8 +28,9 @@ interface SourceItemRowProps {
 }
 
 function progressText(item: ReaderItem, live: RowState['live']): string {
-  if (hasPrepFailed(item)) return prepStatusText(item, live) ?? '';
-  if (isPrepBusy(item)) return shortPrepStatus(item, live);
+  const state = episodeState(item);
+  if (state === 'failed') return prepStatusText(item, live) ?? '';
+  if (state === 'busy') return shortPrepStatus(item, live);
   if (item.finishedAt !== null) return '学完';
   const left = remainingSeconds(item);
   if (left !== null) return `剩 ${minutesLabel(left)}`;
@@ -43,7 +44,8 @@ export const SourceItemRow = memo(function SourceItemRow({ item, saved }: Source
   const summary = item.summary.trim().split('\n', 1)[0];
   const { percent, isDone } = itemProgress(item);
   const text = progressText(item, live);
-  const bar = isPrepBusy(item) ? prepPercent(item, live) : isDone ? null : percent;
+  const prepared = episodeState(item);
+  const bar = prepared === 'busy' ? prepPercent(item, live) : isDone ? null : percent;
   return (
     <RowFrame item={item} state={state} className={styles.row}>
       <div className={styles.texts}>
@@ -66,7 +68,7 @@ export const SourceItemRow = memo(function SourceItemRow({ item, saved }: Source
       <div className={styles.play}>
         <RowPlay item={item} state={state} />
         <span className={styles.progress}>
-          <span title={text} data-failed={hasPrepFailed(item) || undefined}>
+          <span title={text} data-failed={prepared === 'failed' || undefined}>
             {text}
           </span>
           {bar !== null && <PercentBar percent={bar} />}

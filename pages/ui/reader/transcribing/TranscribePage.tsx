@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { latinKeyOf } from '../../../../src/keys/latinKeyOf';
 import type { PrepProgress, StoredItem } from '../../../../src/reader/records';
 import type { PageView } from '../../frame';
-import { isPrepDone, useFeedLang } from '../../items';
+import { episodeState, useFeedLang } from '../../items';
 import {
   IconButton,
   isEditableTarget,
@@ -61,7 +61,7 @@ export function TranscribePage({ itemKey, lights, sidebar, onBack }: TranscribeP
     if (isThere) begin();
   }, [isThere]);
 
-  const isDone = item !== null && isPrepDone(item);
+  const isDone = item !== null && episodeState(item) === 'done';
   const hand = useEffectEvent(() => study(itemKey));
   useEffect(() => {
     if (isDone) hand();

@@ -1,5 +1,5 @@
 import type { PrepProgress, StoredItem } from '../../../../src/reader/records';
-import { isPrepBusy, isPrepDone, prepPercent } from '../../items';
+import { episodeState, prepPercent } from '../../items';
 
 /** How an episode's transcription is doing, as its page tells it. */
 export type TranscribingPhase =
@@ -7,9 +7,10 @@ export type TranscribingPhase =
 
 export function phaseOf(item: StoredItem, live: PrepProgress | undefined): TranscribingPhase {
   // The last word about it may still be on its way.
-  if (isPrepDone(item)) return live?.startedAt === undefined ? 'done' : 'finishing';
-  if (item.prepState === null) return 'unstarted';
-  if (!isPrepBusy(item)) return 'stopped';
+  const state = episodeState(item);
+  if (state === 'done') return live?.startedAt === undefined ? 'done' : 'finishing';
+  if (state === 'new') return 'unstarted';
+  if (state === 'failed') return 'stopped';
   if (item.prepState === 'queued') return 'queued';
   return live?.startedAt === undefined ? 'preparing' : 'transcribing';
 }

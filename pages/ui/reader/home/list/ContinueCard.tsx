@@ -1,7 +1,7 @@
 import { localize } from '../../../../../src/i18n';
 import type { ReaderItem } from '../../../../../src/reader/records';
 import {
-  canBeStudied,
+  hasLines,
   minutesLabel,
   PercentBar,
   readLinesLabel,
@@ -30,7 +30,7 @@ export function ContinueCard({ item }: { readonly item: ReaderItem }) {
     if (isArticle) {
       if (subscriptions.get().selected !== key) pick(key);
     } else if (kind === 'video') watch(item);
-    else if (canBeStudied(item)) study(key);
+    else if (hasLines(item)) study(key);
     else player.play(item);
   }
   return (
