@@ -34,7 +34,7 @@ export interface AccountStatistics {
 }
 
 export interface AccountsDeps {
-  readonly bridge: Pick<Bridge, 'vault' | 'scope' | 'reader'>;
+  readonly bridge: Pick<Bridge, 'vault' | 'scope' | 'reader' | 'noAccount'>;
   readonly backend: HostedBackend;
   readonly records: StudyRecords;
   readonly statistics?: AccountStatistics;
@@ -73,6 +73,7 @@ export function startAccounts(deps: AccountsDeps): {
     isSessionLocked: () => bridge.vault.isLocked('kiv-account'),
     now,
     hasAccounts: hasAccounts(backend),
+    canAsk: !bridge.noAccount,
     handOver: statistics?.handOver,
     hasUnsent: () => sync.engine.hasUnsent({ evenPaused: true }),
   });

@@ -40,6 +40,8 @@ export function createScopeChanges(deps: {
   readonly handOver?: HandOver;
   readonly hasUnsent: () => Promise<boolean>;
   readonly hasAccounts: boolean;
+  /** Whether somebody can say whose the data is that no account has. */
+  readonly canAsk: boolean;
 }): ScopeChanges {
   const { backend, account, now, hasAccounts } = deps;
   const scopes = createScopeManager({
@@ -56,9 +58,17 @@ export function createScopeChanges(deps: {
       // The session can be back at the next start. Until then its owner's data stays open.
       if (userId === null && (await deps.isSessionLocked())) return;
       await scopes.boot(userId);
+      if (userId !== null && !deps.canAsk) await joinUnasked(userId);
       await backend.sweepIdb();
     }),
   );
+
+  /** What the account has here already could not be reached any more. */
+  async function joinUnasked(userId: string) {
+    if (!(await scopes.isLegacyLive())) return;
+    const isHere = (await backend.list()).some(({ id }) => id === userId);
+    if (isHere) await scopes.legacyAccepted(userId);
+  }
 
   async function isOwn() {
     const [live, userId] = await Promise.all([backend.live(), account.userId()]);
