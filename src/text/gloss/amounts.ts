@@ -165,12 +165,11 @@ function glossesOf(
     : [gloss('号'), gloss('天')];
 }
 
-/** What 三時間 means where it is one word: learners' texts have it in kana. */
+/** What 三冊 means where it is one word: learners' texts have さんさつ. */
 export function glossOfAmount(word: string): string | undefined {
-  const [, number = '', counter = ''] =
-    /^([一二三四五六七八九十]+|[0-9]+)(時間?|分)$/.exec(word) ?? [];
-  const unit = unitOf(counter, number, '', '');
-  return unit && chineseAmount(number, unit, false);
+  const [, number = '', counter = ''] = /^([一二三四五六七八九十百千万]+|何)(.+)$/.exec(word) ?? [];
+  const unit = counter && unitOf(counter, number, '', '');
+  return unit ? chineseAmount(number, unit, /^[階番日]$/.test(counter)) : undefined;
 }
 
 function wordOf(tokens: readonly Token[], from: number, to: number, clicked: Word): Word {

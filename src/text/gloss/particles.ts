@@ -99,7 +99,10 @@ const USES: readonly Row[] = [
     '别,不要',
     "don't",
     // 入ってくんなよ
-    ({ before }) => isPos(before, '動詞') && /^(?:基本形|体言接続特殊)$/.test(before?.conj ?? ''),
+    // びっくりさせんな
+    ({ before }) =>
+      (isPos(before, '動詞') && /^(?:基本形|体言接続特殊)$/.test(before?.conj ?? '')) ||
+      (before?.surface === 'ん' && isPos(before, '助動詞')),
   ],
   // やめときな
   [
@@ -217,6 +220,14 @@ const USES: readonly Row[] = [
     undefined,
     (near) => isEnd(near.after) && near.after?.surface !== '、' && follows(/^ない$/)(near),
   ],
+  // そうちゃうで
+  [
+    'で',
+    '助詞-接続助詞',
+    '哦,啊',
+    'let me tell you',
+    ({ before }) => before?.conj === '基本形' && before.surface !== 'ない',
+  ],
   ['で', '助詞-接続助詞', '（不…）而', undefined, follows(/^ない$/)],
   ['で', '助詞-接続助詞', '（连接前后动作）', 'and'],
   ['ちゃ じゃ', '助詞', '如果…就（不行）'],
@@ -233,6 +244,8 @@ const USES: readonly Row[] = [
   ['っけ', '助詞', '来着'],
   ['もん もの', '助詞', '因为…嘛'],
   ['なら ならば', '助動詞', '如果,要是'],
+  // また来てや
+  ['や', '助動詞', '哦,啊', undefined, followsTe],
   ['だ です や じゃ', '助動詞', '是', 'be'],
   // いい天気じゃのう
   [

@@ -40,6 +40,7 @@ const KANA_LEMMA_PINS: Readonly<Record<string, KanaLemmaPin | 'no-entry'>> = {
   'かう|動詞': { keb: '買う' },
   'よむ|動詞': { keb: '読む' },
   'はなす|動詞': { keb: '話す' },
+  'はなせる|動詞': { keb: '話せる' },
   'たつ|動詞': { keb: '立つ' },
   'すげる|動詞': 'no-entry',
   'こける|動詞': { keb: '転ける' },

@@ -35,7 +35,8 @@ export function politeVerbAt(tokens: readonly Token[], clicked: Word): Word | un
   const isAfterPrefix = tokens[clicked.tokenStart - 1]?.surface === 'お';
   const at = clicked.tokenStart + (isPrefix ? 1 : 0);
   const token = tokens[at];
-  if (!token || !isPos(token, '名詞')) return undefined;
+  const isVerb = isPos(token, '動詞-自立') && token?.conj === '連用形';
+  if (!token || !(isVerb || isPos(token, '名詞'))) return undefined;
   if (!isPrefix && !isAfterPrefix && !token.surface.startsWith('お')) return undefined;
 
   const stem = STEM.exec(token.surface)?.[1];
@@ -49,7 +50,7 @@ export function politeVerbAt(tokens: readonly Token[], clicked: Word): Word | un
   return {
     surface: stem,
     reading: token.reading.slice(skipped),
-    lemma: verbOf(stem),
+    lemma: isVerb ? token.lemma : verbOf(stem),
     pos: '動詞',
     posDetail: '動詞-自立',
     start,

@@ -368,6 +368,8 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
   [/^待った$/, ({ opensClause, isCall }) => !opensClause || !isCall],
   // 杖をついて and 嘘ついてる: nobody speaks about it. 連れてって: nobody is quoted.
   [/^(?:ついて|って)$/, () => true],
+  // なかにはいって: into it, and not among them.
+  [/^なかに$/, () => true],
   // やってみな
   [/^みな$/, ({ isEnding }) => isEnding],
   // 態度がなってない, but まだ大人になってない.

@@ -1,0 +1,30 @@
+// Writes how amounts are written in kana: さんさつ for 三冊. The readings are the analyser's own.
+import { writeFileSync } from 'node:fs';
+import { fileURLToPath } from 'node:url';
+import { tokenizeLine } from '../../src/text/analyser';
+import { nodeAnalyser } from '../nodeAnalyser';
+
+const FILE = fileURLToPath(
+  new URL('../../src/text/analyser/kanaAmounts.generated.json', import.meta.url),
+);
+
+const NUMBERS = [...'一二三四五六七八九十何'];
+const COUNTERS = '階 回 歳 円 冊 枚 匹 台 杯 個 本 人 時 時間 分 日 年 番 週間 か月 度 足 羽'.split(
+  ' ',
+);
+const MORE = '十一時 十二時 十五分 二十分 三十分 五十円 五百円 一万円 二十歳 三十歳'.split(' ');
+/** These are other words far more often. */
+const WORDS = /^(?:いっぱい|いちばん|いちど|いちじ|にわ|にほん|にじ|なんど|ひとり|ふたり|はたち)$/;
+
+const analyser = await nodeAnalyser();
+const amounts = new Map<string, string>();
+const counted = COUNTERS.flatMap((counter) => NUMBERS.map((number) => number + counter));
+for (const amount of [...counted, ...MORE]) {
+  const kana = tokenizeLine(analyser, amount)
+    .map(({ reading }) => reading)
+    .join('');
+  // ごかい is the fifth floor, and five times.
+  if (!WORDS.test(kana) && !amounts.has(kana)) amounts.set(kana, amount);
+}
+writeFileSync(FILE, `${JSON.stringify(Object.fromEntries(amounts), undefined, 1)}\n`);
+console.log(`kanaAmounts.generated.json: ${amounts.size} amounts`);
