@@ -142,6 +142,7 @@ describe('in the shipped files', () => {
     ['Researchers see a solution.', 'solution', 'solution', 'səˈluːʃən', 'n. 解决办法'],
     ['The branch is too thick to saw.', 'saw', 'saw', 'sɔː', 'vt. 锯'],
     ['Call me if time permits.', 'permits', 'permit', 'pərˈmɪt', 'v. 允许'],
+    ['The firm faces a fine.', 'firm', 'firm', 'fɜːrm', 'n. 公司'],
     ['Light hits the eye.', 'Light', 'light', 'laɪt', 'n. 光'],
     ['It boils when pressure drops.', 'pressure', 'pressure', 'ˈpreʃər', 'n. 压力'],
     ['The captain ordered the men out.', 'ordered', 'order', 'ˈɔːrdər', 'v. 命令'],

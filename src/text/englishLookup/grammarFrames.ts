@@ -82,18 +82,27 @@ const OPENING = /^(?:although|because|if|once|though|unless|until|when(?:ever)?|
 const TELLING = /^(?:(?:believe|know|mean|say|think)s?|believed|knew|said|thought)$/;
 const PARTICIPLES = listOf('become come overcome run');
 
-/** "When pressure drops", "if time permits", "iron rusts when …": nothing else can be their verb. */
+/**
+ * "When pressure drops", "iron rusts when …", "the firm faces a fine": nothing else can be their verb.
+ * But lines end anywhere: "when the green lights", "if police officers in the area".
+ */
 function isVerbOfClause({ words, at, textAt, tagAt }: Place, offset = 0): boolean {
-  const isFirst = at + offset === 1;
+  const hasArticle = ARTICLES.has(textAt(offset - 2));
+  const start = at + offset - (hasArticle ? 2 : 1);
+  const next = textAt(offset + 1);
   const isOpened =
-    OPENING.test(textAt(offset - 2)) || (isFirst && OPENING.test(textAt(offset + 1)));
+    OPENING.test(words[start - 1]?.text ?? '') &&
+    /^(?:Adverb|END)$/.test(tagAt(offset + 1)) &&
+    !(hasArticle && tagAt(offset - 1) === 'Adjective');
+  const isFirst =
+    start === 0 && (hasArticle ? ARTICLES.has(next) && next !== 'the' : OPENING.test(next));
   const rest = words.slice(at + offset + 1);
   const end = rest.findIndex(({ text }) => OPENING.test(text));
   return (
-    isOpened &&
-    tagAt(offset) === 'Plural' &&
+    (isOpened || isFirst) &&
+    /^(?:Plural|Verb)$/.test(tagAt(offset)) &&
+    textAt(offset).endsWith('s') &&
     /^(?:Adjective|Noun|Verb)$/.test(tagAt(offset - 1)) &&
-    !NOMINAL.has(tagAt(offset + 1)) &&
     !rest.slice(0, end < 0 ? undefined : end).some((word) => FINITE.has(tagOf(word)))
   );
 }
@@ -115,6 +124,8 @@ const verbBefore = ({ textAt, tagAt }: Place) =>
 
 /** The first that fits tells the part of speech. */
 const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[] = [
+  ['v', isVerbOfClause],
+  ['n', (place) => isVerbOfClause(place, 1)],
   // "The remote", "a tiny flat", but "the remote house", "the original cast of the show".
   [undefined, (place) => isAfterArticle(place) && isBeforeThing(place)],
   ['n', isAfterArticle],
@@ -127,7 +138,6 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
       FINITE.has(tagAt(1)) &&
       !['PastTense', 'Auxiliary', 'Modal', 'Copula', 'Adverb'].some((tag) => tags.has(tag)),
   ],
-  ['v', isVerbOfClause],
   // "When pressure drops", "if police officers come", "I thought help was coming", but "when cut".
   [
     'n',
@@ -138,13 +148,14 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
       tags.has('Infinitive') &&
       ![UNCHANGED, PASTS, PARTICIPLES].some((all) => all.has(text)),
   ],
-  // "Heat causes pain", "light hits the eye", "iron rusts when it's wet."
+  // "Heat causes pain", "light hits the eye."
   [
     'n',
-    (place) =>
-      /^(?:Adjective|Verb)$/.test(place.tagAt(0)) &&
-      ((place.at === 0 && place.tagAt(1) === 'Verb' && /\w{2}[^s]s$/.test(place.textAt(1))) ||
-        isVerbOfClause(place, 1)),
+    ({ at, tagAt, textAt }) =>
+      at === 0 &&
+      /^(?:Adjective|Verb)$/.test(tagAt(0)) &&
+      tagAt(1) === 'Verb' &&
+      /\w{2}[^s]s$/.test(textAt(1)),
   ],
   // "The most fleeting of all."
   [
