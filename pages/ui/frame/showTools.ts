@@ -1,5 +1,4 @@
-import { loadRecommendations, type ShowTools } from '../shows';
-import { createRecommendationCache } from '../subscriptions';
+import { createRecommendationCache, loadRecommendations, type ShowTools } from '../shows';
 import type { AppFrame } from './appFrame';
 
 /** Leads from shows to everything that can be done with them. */

@@ -1,22 +1,28 @@
 // What all screens say of an episode, a video or an article.
+
+export {
+  listenButtonLabel,
+  prepActionLabel,
+  readButtonLabel,
+  readLinesLabel,
+  showAllLabel,
+} from './buttonLabels';
 export { dateGroupLabel, formatItemDate, formatPublishDate, todayGroupLabel } from './dates';
 export { TranslationSwitch } from './description/TranslationSwitch';
 export { UnfoldSummary } from './description/UnfoldSummary';
 export { useDescriptionTranslation } from './description/useDescriptionTranslation';
 export { canBeStudied, episodeState, hasLines } from './episodeState';
+export { itemImageOf } from './itemImage';
+export { itemStatus, prepStatusText, shortPrepStatus } from './itemStatus';
 export {
   articleMinutesLabel,
-  listenButtonLabel,
+  lengthBadge,
+  lengthText,
   minutesLabel,
-  prepActionLabel,
-  readButtonLabel,
   readingMinutesLabel,
-  readLinesLabel,
-  SUMMARY_REASONS,
-  showAllLabel,
-} from './itemLabels';
-export { itemStatus, prepStatusText, shortPrepStatus } from './itemStatus';
+} from './lengths';
 export { MembersOnlyBadge } from './MembersOnlyBadge';
 export { PercentBar } from './PercentBar';
 export { isDownloadStep, prepPercent, remainingSeconds } from './preparation';
 export { sourceLangs, useFeedLang, useSourceLang } from './sourceLangs';
+export { SUMMARY_REASONS } from './whyOnlySummary';

@@ -2,8 +2,9 @@ import { formatDuration } from '../../../src/core/clock';
 import type { ItemPreparation, PrepProgress, ReaderItem } from '../../../src/reader/records';
 import { failureTextOf } from '../../../src/transcription/failureTexts';
 import { preparingText } from '../../../src/transcription/progressTexts';
+import { readLinesLabel } from './buttonLabels';
 import { episodeState, hasLines } from './episodeState';
-import { articleMinutesLabel, minutesLabel, readLinesLabel } from './itemLabels';
+import { articleMinutesLabel, minutesLabel } from './lengths';
 import { isDownloadStep, remainingSeconds } from './preparation';
 
 type Prepared = ItemPreparation & Pick<ReaderItem, 'hasTranscript'>;

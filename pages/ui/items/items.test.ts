@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import type { PrepProgress, ReaderItem } from '../../../src/reader/records';
+import { showAllLabel } from './buttonLabels';
 import { dateGroupLabel, formatItemDate, formatPublishDate, todayGroupLabel } from './dates';
-import { showAllLabel } from './itemLabels';
 import { itemStatus, prepStatusText } from './itemStatus';
 
 const WEDNESDAY = new Date(2026, 5, 10, 9, 30).getTime();

@@ -1,6 +1,6 @@
 import type { ReaderSource } from '../../../src/reader/records';
 import type { ReaderState } from '../stores/reader';
-import { normalizeFeedUrl } from '../subscriptions';
+import { normalizeFeedUrl } from './recommended/recommendationCache';
 
 type Keys = ReadonlyMap<string, string>;
 

@@ -1,17 +1,8 @@
 // How shows are found and subscribed to, the same on all screens.
 export { AddSubscriptionDialog } from './add/AddSubscriptionDialog';
 export { type ImportProgress, ImportResults } from './add/ImportResults';
+export { DIRECTORY_UNREACHABLE, studiedStorefront } from './add/podcastDirectory';
 export { ShowResult } from './add/ShowResult';
-export { createRecommendationCache, normalizeFeedUrl } from './recommended/recommendationCache';
-export {
-  DIRECTORY_UNREACHABLE,
-  isNoPromoteShow,
-  itemImageOf,
-  showMetaLabel,
-  storefrontOf,
-  studiedStorefront,
-  whyLabel,
-} from './recommended/recommended';
 export { BLOCKED_HOST_TEXT, isBlockedFeedHost, loadBlockedFeedHosts } from './subscribe/feedHosts';
 export { SubscribeChip, type SubscribeState } from './subscribe/SubscribeChip';
 export {

@@ -4,14 +4,13 @@ import { categoryLabelOf } from '../../../src/text/rules';
 import { Button, IconButton, Stamp, StudyText, useUiLang } from '../kit';
 import { useStudy } from '../session';
 import type { WordCardData } from '../stores/study';
+import { MOST_SPELLINGS } from './mostShown';
 import styles from './WordCard.module.css';
 import { wordCardTexts } from './wordCardTexts';
 
 interface WordCardProps {
   readonly card: WordCardData;
 }
-
-const MOST_SPELLINGS = 3;
 
 /** Without the slashes or brackets that dictionaries put around it. */
 const bareReading = (reading: string) => reading.replace(/^[\s/[]+|[\s/\]]+$/g, '');

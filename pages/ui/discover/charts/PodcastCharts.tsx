@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { storefrontOf } from '../../../../src/reader/podcastCountries';
 import type { ListedShow } from '../../../../src/reader/records';
 import { isStudyLang } from '../../../../src/settings/langPacks';
 import {
@@ -12,7 +13,7 @@ import {
   TextField,
 } from '../../kit';
 import { ShowSheet } from '../../shows';
-import { DIRECTORY_UNREACHABLE, storefrontOf } from '../../subscriptions';
+import { DIRECTORY_UNREACHABLE } from '../../subscriptions';
 import { CHART_LANGS } from './chartLangs';
 import styles from './PodcastCharts.module.css';
 import { ShowGrid } from './ShowGrid';

@@ -2,8 +2,8 @@
 import { daysSince, localDay } from '../../../../src/core/days';
 import type { ItemKind, ReaderItem, SourceKind } from '../../../../src/reader/records';
 import type { DemoLang, FeedItem } from '../../cards';
+import { itemImageOf } from '../../items';
 import type { Recommendation } from '../../shows';
-import { itemImageOf } from '../../subscriptions';
 import { applyFeedPrefs, type FeedPrefs } from './feedPrefs';
 import { type MixedCell, mixRecommendations, recKey } from './mixRecommendations';
 

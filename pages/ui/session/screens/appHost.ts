@@ -19,6 +19,7 @@ import { bindStudyKeys, TYPING_MARK } from '../keys';
 import type { CreateSpeaker, PanelModels } from '../parts';
 import { createHostCard, type HostCard } from '../wordLookup/hostCard';
 import type { StudyCommands, StudyControl } from './commands';
+import { createShortNotice } from './shortNotice';
 import { createHostSidebar, patchList, type SidebarLinks } from './sidebar';
 import type {
   Repeats,
@@ -29,7 +30,8 @@ import type {
   SubtitleBarEvents,
   WordCardEvents,
 } from './studyHost';
-import { createFlash, createHostSubtitleBar, type HostSubtitleBar } from './subtitleBar';
+import { createHostSubtitleBar, type HostSubtitleBar } from './subtitleBar';
+import { worksBeforeSignIn } from './worksBeforeSignIn';
 
 export interface AppHostOptions extends PanelModels, Partial<SidebarLinks> {
   readonly createSpeaker: CreateSpeaker;
@@ -61,18 +63,13 @@ export interface AppHost extends StudyHost {
   pause(): void;
 }
 
-/** They need no account. */
-const FREE_ACTIONS: readonly StudyAction[] = ['replay', 'prev', 'next'];
-const isFree = (action: StudyAction): action is 'replay' | 'prev' | 'next' =>
-  FREE_ACTIONS.includes(action);
-
 /** Stands between the page's one study store and the session that runs. */
 export function createAppHost(store: StudyStore, options: AppHostOptions): AppHost {
   const links: SidebarLinks = {
     shownTabs: options.shownTabs ?? panelTabsStore,
     settingsOverlay: options.settingsOverlay ?? settingsOverlayLink,
   };
-  const flash = createFlash(store);
+  const flash = createShortNotice(store);
   let subtitles: HostSubtitleBar | undefined;
   let subtitleEvents: SubtitleBarEvents | undefined;
   let sidebarEvents: SidebarEvents | undefined;
@@ -143,9 +140,9 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
   function act(action: StudyAction) {
     const state = store.get();
     if (isGated()) {
-      if (isFree(action)) control(action);
+      if (worksBeforeSignIn(action)) control(action);
       else flash.show(gateFlashText(state));
-    } else if (isInRun() && isFree(action)) {
+    } else if (isInRun() && worksBeforeSignIn(action)) {
       control(action);
     } else if (action === 'cinema') {
       mode('cinema');

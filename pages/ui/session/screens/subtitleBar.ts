@@ -1,22 +1,9 @@
 import { keepSame } from '../../../../src/state/keepSame';
 import { INITIAL_STUDY_STATE, type StudyStore, type SubtitleView } from '../../stores/study';
+import type { createShortNotice } from './shortNotice';
 import type { SubtitleBar } from './studyHost';
 
-const FLASH_MS = 1500;
 const REVEAL_HINT_MS = 3000;
-
-/** A text that clears itself. */
-export function createFlash(store: StudyStore) {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  return {
-    show(flashText: string, ms = FLASH_MS) {
-      clearTimeout(timer);
-      store.patch({ flashText });
-      timer = setTimeout(() => store.patch({ flashText: null }), ms);
-    },
-    stop: () => clearTimeout(timer),
-  };
-}
 
 /** The view of someone who wants the line in the study language alone. */
 const withoutTranslation = (view: SubtitleView): SubtitleView => ({
@@ -41,7 +28,7 @@ export interface HostSubtitleBar extends SubtitleBar {
 
 export function createHostSubtitleBar(
   store: StudyStore,
-  flash: ReturnType<typeof createFlash>,
+  flash: ReturnType<typeof createShortNotice>,
   monoOnly: () => boolean,
 ): HostSubtitleBar {
   let lastView: SubtitleView | null = null;

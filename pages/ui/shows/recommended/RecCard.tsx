@@ -1,7 +1,8 @@
 import { formatDuration } from '../../../../src/core/clock';
 import { CardPicture, CardSource, FeedCard, useCardTint } from '../../cards';
+import { itemImageOf } from '../../items';
 import { Icon, PictureBadge, StudyText } from '../../kit';
-import { itemImageOf, SubscribeChip, type SubscribeState } from '../../subscriptions';
+import { SubscribeChip, type SubscribeState } from '../../subscriptions';
 import styles from './RecCard.module.css';
 import type { Recommendation } from './recommendations';
 

@@ -3,7 +3,7 @@ import type { Bridge } from '../../../../src/bridge/channels';
 import type { FeedPreview, ListedShow } from '../../../../src/reader/records';
 import { typedUrl } from '../../../../src/reader/typedAddress';
 import { createNewest } from '../../../../src/state/newest';
-import { studiedStorefront } from '../recommended/recommended';
+import { studiedStorefront } from './podcastDirectory';
 
 export type LookupAnswer =
   | { readonly kind: 'feed'; readonly found: FeedPreview }
