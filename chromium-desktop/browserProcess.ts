@@ -5,6 +5,7 @@ import { join } from 'node:path';
 import type { Readable, Writable } from 'node:stream';
 import { setTimeout as delay } from 'node:timers/promises';
 import { SERVED_NAMES } from './addresses';
+import { appFacts } from './appPaths';
 import { resolverRules, switchFlags } from './commandLine';
 import { connectDevTools, type DevToolsConnection } from './devtools';
 import {
@@ -36,6 +37,8 @@ const DISABLED_FEATURES = [
 ];
 
 const FLAGS = [
+  // By it a Linux desktop finds the icon and the name of a window.
+  `--class=${appFacts.name}`,
   '--remote-debugging-pipe',
   '--no-first-run',
   // Only silences the notices about the flags below.

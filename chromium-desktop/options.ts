@@ -66,7 +66,8 @@ function findInUsualPlaces(): string | undefined {
         .map((folder) => `${folder}\\Application\\chrome.exe`)
         .find(canRun);
     default:
-      return findOnPath(['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']);
+      // On Ubuntu the last one is a snap, which may not use hidden folders, such as the settings'.
+      return findOnPath(['chromium', 'google-chrome', 'google-chrome-stable', 'chromium-browser']);
   }
 }
 

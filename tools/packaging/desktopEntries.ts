@@ -32,6 +32,7 @@ export const desktopEntries = (description: string): Readonly<Record<string, str
       `Comment=${description}`,
       'Categories=Education;Languages;',
       'Exec=@installation@/tessaline %F',
+      'StartupWMClass=Tessaline',
     ],
     OPENED,
   ),
