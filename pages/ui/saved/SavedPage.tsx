@@ -1,4 +1,5 @@
 import { type ReactNode, type RefObject, useMemo, useRef, useState } from 'react';
+import { keysOf } from '../../../src/keys/appKeys';
 import { isMacos } from '../../../src/platform/desktopPlatform';
 import { headOf } from '../../../src/saved';
 import {
@@ -116,7 +117,7 @@ function SavedLinesView({ scroller }: ViewProps) {
   const annotations = useSavedAnalyses(lines);
   const line = lines.find(({ id }) => id === selectedId) ?? fresh[0] ?? lines[0];
 
-  if (!line) return <Empty icon="saved" text="学习时按 B 收藏句子" />;
+  if (!line) return <Empty icon="saved" text={`学习时按 ${keysOf('saveLine')} 收藏句子`} />;
   return (
     <Columns
       scroller={scroller}

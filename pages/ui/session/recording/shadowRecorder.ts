@@ -1,5 +1,6 @@
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { ShadowTake } from '../../../../src/bridge/channels/shadow';
+import { keysOf } from '../../../../src/keys/appKeys';
 import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import {
   captureSound,
@@ -40,9 +41,10 @@ export interface ShadowRecorder {
   list(sentence: string): Promise<readonly ShadowTake[]>;
 }
 
+const KEY = keysOf('shadow');
 const DENIED_TEXTS = {
-  win: '麦克风没打开：到「设置 › 隐私和安全性 › 麦克风」里允许 Tessaline，再按 V',
-  other: '麦克风没打开：到「系统设置 › 隐私与安全性 › 麦克风」里允许 Tessaline，再按 V',
+  win: `麦克风没打开：到「设置 › 隐私和安全性 › 麦克风」里允许 Tessaline，再按 ${KEY}`,
+  other: `麦克风没打开：到「系统设置 › 隐私与安全性 › 麦克风」里允许 Tessaline，再按 ${KEY}`,
 };
 
 /** Tells the takes of a sentence apart. */

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { MT_LABEL } from '../../../../../src/i18n';
+import { keysOf } from '../../../../../src/keys/appKeys';
 import { Button, IconButton, useUiLang } from '../../../kit';
 import type { ExplainLine } from '../../../stores/study';
 import { LineTime } from '../LineTime';
@@ -17,8 +18,7 @@ const STATE_TEXTS = {
   failed: '分词或规则分析失败，这一句只显示原文。',
   ready: null,
 } as const;
-const NO_LINE =
-  '播放带日文字幕的视频，这里会跟着显示当前句里的口语表达和说话风格。按 I 可打开 / 关闭这一页，底部的「列表」开关可收起整个列表。';
+const NO_LINE = `播放带日文字幕的视频，这里会跟着显示当前句里的口语表达和说话风格。按 ${keysOf('explain')} 可打开 / 关闭这一页，底部的「列表」开关可收起整个列表。`;
 
 /** The line that is explained, with its expressions marked and numbered. */
 export function CurrentLine({ line, onReplay }: CurrentLineProps) {

@@ -1,5 +1,6 @@
 import { useContext } from 'react';
 import { SYNC_VERB } from '../../../../../src/i18n';
+import { keysOf } from '../../../../../src/keys/appKeys';
 import type { SavedLine } from '../../../../../src/saved';
 import { Button, HelpMark, useUiLang } from '../../../kit';
 import { useStudy } from '../../../session';
@@ -38,7 +39,9 @@ export function SavedLines({ lines, context }: SavedLinesProps) {
       {!synced && <SyncOffer onSync={emit.linesSync} />}
       {lines.length === 0 && (
         <p className={styles.empty}>
-          {isText ? '还没有收藏' : '还没有收藏的句子。看视频时点底栏的星，或者按 B。'}
+          {isText
+            ? '还没有收藏'
+            : `还没有收藏的句子。看视频时点底栏的星，或者按 ${keysOf('saveLine')}。`}
         </p>
       )}
       <LineGroups
