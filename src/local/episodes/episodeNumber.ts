@@ -1,4 +1,5 @@
 // no-i18n: signs in file names
+import { HAN_NUMBER, numberOf } from '../hanNumbers';
 import { cleanName, stripNoise } from './cleanName';
 import { stemOf } from './fileKinds';
 
@@ -7,24 +8,12 @@ export interface EpisodeNumber {
   readonly episode: number;
 }
 
-const HAN_DIGITS = '一二三四五六七八九';
-const HAN_NUMBER = `[${HAN_DIGITS}]?十[${HAN_DIGITS}]?|[${HAN_DIGITS}]`;
-
 const SEASON_MARKER = /(?<![\p{Script=Latin}\d])S(\d{1,2})[ ._-]?E(\d{1,3})(?!\d)/iu;
 const HAN_MARKER = new RegExp(`第\\s*(\\d{1,3}|${HAN_NUMBER})\\s*[話话集回]`);
 const WORD_MARKER = /(?<![\p{Script=Latin}\d])(?:EPISODE|EP|E)[ ._-]?(\d{1,3})(?!\d)/iu;
 const BRACKET_MARKER = /[[【](\d{1,3})(?:v\d)?[\]】]/i;
 
 const DATE_AT_END = /(?<!\d)\d{4}[-. ]\d{1,2}[-. ]\d{1,2}$/;
-
-/** Reads digits and Chinese numerals up to ninety-nine. */
-function numberOf(text: string): number {
-  if (/^\d/.test(text)) return Number(text);
-  const digit = (sign: string) => HAN_DIGITS.indexOf(sign) + 1;
-  if (!text.includes('十')) return digit(text);
-  const [tens = '', ones = ''] = text.split('十');
-  return (tens ? digit(tens) : 1) * 10 + (ones ? digit(ones) : 0);
-}
 
 const HAN_COUNT = new RegExp(`(?<=第\\s*)(?:${HAN_NUMBER})`, 'g');
 

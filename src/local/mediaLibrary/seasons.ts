@@ -1,31 +1,20 @@
 // Which season a folder or file is, by its name, and of which show.
 
+import { HAN_NUMBER, numberOf } from '../hanNumbers';
 import { cleanTitle } from './filmTitles';
 
 const SEASON_MARKS: readonly RegExp[] = [
   /(?<![a-z\d])s(\d{1,2})(?=$|[^a-z\d]|e\d)/i,
   /(?<![a-z])season[ ._-]*(\d{1,2})/i,
-  /第\s*(\d{1,2}|[一二三四五六七八九十]{1,3})\s*季/,
+  new RegExp(`第\\s*(\\d{1,2}|${HAN_NUMBER})\\s*季`),
   /シーズン\s*(\d{1,2})/,
 ];
-
-// no-i18n: read, not shown
-const DIGITS = '一二三四五六七八九';
-
-/** 十二 is 12, 二十 is 20; 0 for what is no number. */
-function chineseNumber(text: string): number {
-  const [, tens = '', ten = '', ones = ''] =
-    /^([一二三四五六七八九]?)(十?)([一二三四五六七八九]?)$/.exec(text) ?? [];
-  const digitOf = (digit: string) => (digit ? DIGITS.indexOf(digit) + 1 : 0);
-  if (ten) return (digitOf(tens) || 1) * 10 + digitOf(ones);
-  return ones ? 0 : digitOf(tens);
-}
 
 /** The season that a name speaks of. */
 export function seasonOf(name: string): number | null {
   for (const mark of SEASON_MARKS) {
     const number = mark.exec(name)?.[1];
-    const season = number && (/^\d/.test(number) ? Number(number) : chineseNumber(number));
+    const season = number && numberOf(number);
     if (season) return season;
   }
   return null;
