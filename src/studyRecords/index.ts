@@ -3,6 +3,7 @@ export {
   isPositionMs,
   parseAnnotationReport,
   parseRecentLines,
+  STUDY_HITS_MAX,
   STUDY_SNIPPET_MAX,
 } from './parseRecords';
 export { recentLinesOf, reportsOf } from './readRecords';

@@ -18,7 +18,7 @@ import {
   type RecentLine,
 } from './records';
 
-const MOST_HITS = 20;
+export const STUDY_HITS_MAX = 20;
 const MOST_INDEX = 100_000;
 
 /** The longest ids and labels, quoted expressions, and titles and sentences. */
@@ -50,7 +50,7 @@ function parseHit(value: unknown): RecentHit | null {
 }
 
 function parseHits(value: unknown): readonly RecentHit[] | null {
-  if (!Array.isArray(value) || value.length > MOST_HITS) return null;
+  if (!Array.isArray(value) || value.length > STUDY_HITS_MAX) return null;
   const hits = value.map(parseHit).filter((hit) => hit !== null);
   return hits.length === value.length ? hits : null;
 }

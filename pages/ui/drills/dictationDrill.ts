@@ -1,7 +1,9 @@
 // The learner types a line from hearing alone.
+
 import type { PracticeSentence } from '../../../src/practice/practiceReport';
 import type { DictationView } from '../stores/study';
 import type { DrillStage } from './drillStage';
+import { HOW_TO_TYPE, NOT_A_LETTER } from './drillTexts';
 import { createLineWalk, type LineToType, type LineWalk } from './lineWalk';
 import {
   aheadLength,
@@ -93,7 +95,7 @@ export function createDictationDrill(stage: DrillStage, events: DictationEvents)
   const walk = createLineWalk(stage, {
     isByEar: true,
     noLinesText: '这一集没有可以听写的句子',
-    introText: '听写：Shift+空格重听 · Shift+回车循环听 · Tab 偷看 · 回车看答案',
+    introText: HOW_TO_TYPE.dictation,
     onSwitch: events.onSwitch,
     onLine(line) {
       const { units, mode, matcher } = line.target;
@@ -253,7 +255,7 @@ export function createDictationDrill(stage: DrillStage, events: DictationEvents)
       typedKind: wrongKey ? 'romaji' : 'kana',
     });
     stage.sound.error();
-    stage.flash(wrongKey ? '这个键打不出字，退格重来' : '打错了，退格改掉');
+    stage.flash(wrongKey ? NOT_A_LETTER : '打错了，退格改掉');
   }
 
   function type(now: Sentence, key: string) {

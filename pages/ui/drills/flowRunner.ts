@@ -1,7 +1,9 @@
 // Leads through an episode by a study flow: each line goes through all steps, then the next one does.
+
 import { type FlowStep, type FlowSubs, isFinalStep, type StudyFlow } from '../../../src/flows';
 import { NO_VOICE } from '../session';
 import type { DrillStage } from './drillStage';
+import { NO_READINGS_YET } from './drillTexts';
 import type { ShadowDrill } from './shadowing/shadowDrill';
 
 /** A drill that is one step of a flow. */
@@ -265,7 +267,7 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
   function refusalOf({ steps }: StudyFlow): string | null {
     if (!stage.playback() || stage.cues().length === 0) return '还没有字幕';
     if (steps.length === 0) return '这套学习流还没有步骤';
-    if (steps.some(isFinalStep) && !stage.hasReadings()) return '读音还没准备好，稍等一下';
+    if (steps.some(isFinalStep) && !stage.hasReadings()) return NO_READINGS_YET;
     return !stage.canBeHeard() && steps.some(isHeardStep) ? NO_VOICE : null;
   }
 

@@ -9,6 +9,7 @@ export {
 } from './clipDrill';
 export { createDrills } from './createDrills';
 export { DRILL_ICONS } from './drillIcons';
+export { HOW_TO_TYPE } from './drillTexts';
 export {
   blocksOfGroups,
   charStateOf,

@@ -1,8 +1,10 @@
 // Practice and dictation go through an episode in the same way: from one line that can be typed to
 // the next, while the player keeps to the line.
+
 import type { Cue } from '../../../src/core/cue';
 import { NO_VOICE } from '../session';
 import type { DrillStage } from './drillStage';
+import { NO_READINGS_YET } from './drillTexts';
 import { hasTypingUnits, type TypingTarget } from './typing';
 
 /** Long enough to read the keys that it names. */
@@ -133,7 +135,7 @@ export function createLineWalk(stage: DrillStage, events: LineWalkEvents): LineW
         isWaitingForReadings = true;
         switchOn('waiting');
         events.onSwitch();
-        stage.flash('读音还没准备好，稍等一下');
+        stage.flash(NO_READINGS_YET);
         return true;
       }
       const first = firstFromHere();

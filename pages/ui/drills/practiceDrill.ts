@@ -1,6 +1,8 @@
 // The learner types each line while hearing it, and is led to the next one.
+
 import { NOTHING_TYPED, type PracticeProgress, type PracticeView } from '../stores/study';
 import type { DrillStage } from './drillStage';
+import { HOW_TO_TYPE, NOT_A_LETTER } from './drillTexts';
 import { createLineWalk, type LineWalk } from './lineWalk';
 import { TYPED_LINE_STAYS_MS } from './typedLineStays';
 import {
@@ -60,7 +62,7 @@ interface Typing {
 }
 
 function errorText(before: TypingSession, after: TypingSession): string {
-  if (isInvalid(after) && !isInvalid(before)) return '这个键打不出字，退格重来';
+  if (isInvalid(after) && !isInvalid(before)) return NOT_A_LETTER;
   const entry = wrongEntryOf(after);
   if (after.mode === 'kana') return entry ? `打错了（${entry}），退格改对` : '打错了，退格改对';
   return entry ? `打错了（${entry}），退格改对 · Tab 看怎么打` : '打错了，退格改对 · Tab 看怎么打';
@@ -72,7 +74,7 @@ export function createPracticeDrill(stage: DrillStage, events: PracticeEvents): 
 
   const walk = createLineWalk(stage, {
     noLinesText: '这一集没有可以练习的句子',
-    introText: '练习模式：照着字幕打字，整句打对自动进入下一句',
+    introText: HOW_TO_TYPE.practice,
     onSwitch: events.onSwitch,
     onLine({ target }) {
       typing = {

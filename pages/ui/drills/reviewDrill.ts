@@ -1,5 +1,6 @@
 import type { Study } from '../session';
 import type { DrillStage } from './drillStage';
+import { NO_READINGS_YET } from './drillTexts';
 import { findReviewLines } from './weakWords';
 
 /** Dictation of the lines with words that the learner often gets wrong, and of no others. */
@@ -33,7 +34,7 @@ export function createReviewDrill(deps: ReviewDeps): ReviewDrill {
     const running = study.running();
     const analysis = running?.analyses.whole();
     if (!running || !analysis) {
-      stage.flash('读音还没准备好，稍等一下');
+      stage.flash(NO_READINGS_YET);
       return;
     }
     const found = await findReviewLines(analysis.cues);

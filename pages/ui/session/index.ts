@@ -17,6 +17,7 @@ export type {
   SubtitleBarEvents,
   VideoMaskEvents,
 } from './screens/studyHost';
+export { worksBeforeSignIn } from './screens/worksBeforeSignIn';
 export { startStudySession } from './session';
 export { createPracticeSfx, type PracticeSfx } from './sounds';
 export type { MediaPlayer, SourceAdapter } from './source';

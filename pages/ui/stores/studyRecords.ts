@@ -14,14 +14,13 @@ import {
   recentLinesOf,
   recordIdOf,
   reportsOf,
+  STUDY_HITS_MAX,
   STUDY_SNIPPET_MAX,
   type StoredReport,
   seenKey,
   studyRecordRequests,
 } from '../../../src/studyRecords';
 import { offerDownload } from './offerDownload';
-
-const MOST_HITS = 20;
 
 /** Keeps a read behind the writes that were asked for before it. */
 const studyRecordQueue = createSerialQueue();
@@ -46,7 +45,7 @@ export const saveSeenPosition = (episodeKey: string, begin: number): Promise<unk
 const withShortHits = (hits: readonly RecentHit[], textLength: number): readonly RecentHit[] =>
   hits
     .filter(({ end, text, to }) => end <= textLength && isSnippet(text) && isSnippet(to))
-    .slice(0, MOST_HITS)
+    .slice(0, STUDY_HITS_MAX)
     .map(({ start, end, text, cat, catLabel, to }) => ({ start, end, text, cat, catLabel, to }));
 
 const isSnippet = (text: string) => text.length <= STUDY_SNIPPET_MAX;

@@ -1,7 +1,7 @@
 import type { Settings } from '../../../../src/settings/settings';
 import type { FolderShelf, Navigation, SearchField } from '../../frame';
 import { isModalOpen, togglePlayback } from '../../kit';
-import type { AppHost } from '../../session';
+import { type AppHost, worksBeforeSignIn } from '../../session';
 import type { SettingsPanel } from '../../settings';
 import { type AppearanceStore, appearancePopovers } from '../../stores/appearance';
 import type { ReaderStore } from '../../stores/reader';
@@ -34,11 +34,6 @@ export interface MenuCommandDeps {
 
 type Commands = Readonly<Record<string, () => unknown>>;
 
-/** They ask for a sign-in where the study does. */
-const GATED = [
-  ...['saveLine', 'repeat', 'autoPause', 'maskSecondary', 'flow', 'practice', 'dictation'],
-  ...['shadow', 'cinema', 'explain', 'book', 'saved'],
-];
 /** Their dialog is the system's own. */
 const OVER_DIALOGS = ['open-files', 'open-folder'];
 
@@ -119,7 +114,8 @@ export function createMenuCommands(deps: MenuCommandDeps): (id: string) => void 
     if (deps.isCovered() || (id !== 'tray' && !deps.isEnabled(id))) return;
     if (isModalOpen() && !OVER_DIALOGS.includes(id)) return;
     const state = study.store.get();
-    if (state.gate && GATED.includes(id) && navigation.get().page.media) {
+    const isGated = Object.hasOwn(studying, id) && !worksBeforeSignIn(id);
+    if (state.gate && isGated && navigation.get().page.media) {
       emit.flash(gateFlashText(state));
       return;
     }

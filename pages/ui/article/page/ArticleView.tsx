@@ -1,7 +1,7 @@
 import { Fragment, useEffect, useRef } from 'react';
 import { SUMMARY_REASONS } from '../../items';
 import { Button, Icon, StudyText, takeScrollKeys } from '../../kit';
-import { useStudyState } from '../../session';
+import { NO_VOICE, useStudyState } from '../../session';
 import { subtitleBarStyle } from '../../study';
 import { placeInText, WordCardPlace } from '../../wordCard';
 import type { ArticleDoc, ScrolledPlace } from '../aloud/articleReader';
@@ -67,7 +67,7 @@ export function ArticleView(props: ArticleViewProps) {
               {!canRead && !doc.summary && (
                 <p className={styles.silent}>
                   <Icon name="mute" size={14} />
-                  <span>这台电脑上没有这种语言的朗读声音，可以在系统设置里下载</span>
+                  <span>{NO_VOICE}</span>
                 </p>
               )}
               {cover && <LazyImage src={cover} alt="" isEager className={styles.cover} />}

@@ -3,7 +3,7 @@ import type { TargetGroup } from '../../stores/study';
 import { arabicSpellingsOf, foldArabic, isArabicLetter, latinSpellingsOf } from './arabicLetters';
 import { createKeyMatcher, type KeyEdge, type KeyMatcher, type KeyPlace } from './keyMatcher';
 import { buildLetterTargets, graphemesOf } from './letterTargets';
-import { type DirectTarget, directTarget } from './typingTarget';
+import { type DirectTarget, directTarget, spellingsHint } from './typingTarget';
 
 interface Unit {
   readonly text: string;
@@ -73,7 +73,6 @@ const foldKey = (key: string): readonly string[] =>
     .filter((letter) => !/^[\s\-ـ\p{Cf}]$/u.test(letter));
 
 const LEAST_OTHER_KEYS = 40;
-const MOST_HINTS = 3;
 
 /** The units of a line, its words, and how many other letters and digits follow the last unit. */
 function readLine(blocks: readonly RubyBlock[]) {
@@ -143,9 +142,6 @@ export function buildArabicTargets(blocks: readonly RubyBlock[]): DirectTarget {
     groups,
     units: units.map(({ text }) => text),
     matcher,
-    hintOf: (index) =>
-      latinSpellingsOf(units[index]?.letter ?? '')
-        .slice(0, MOST_HINTS)
-        .join(' / ') || undefined,
+    hintOf: (index) => spellingsHint(latinSpellingsOf(units[index]?.letter ?? '')),
   });
 }

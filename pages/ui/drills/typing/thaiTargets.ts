@@ -3,7 +3,7 @@
 import type { RubyBlock } from '../../../../src/text/words';
 import type { TargetGroup } from '../../stores/study';
 import { createKeyMatcher, type KeyEdge, type KeyPlace } from './keyMatcher';
-import { type DirectTarget, directTarget } from './typingTarget';
+import { type DirectTarget, directTarget, spellingsHint } from './typingTarget';
 import { typingVariantsOf } from './typingVariants';
 
 /** Latin spellings of each consonant, in all common romanisations. */
@@ -157,7 +157,6 @@ function lastVowelOf(units: readonly Unit[], last: number): readonly string[] {
   return [...VOWEL_KEYS, ...withoutTones(written)];
 }
 
-const MOST_HINTS = 3;
 const VOWEL_HINT = 'a / e / i / o / u';
 
 export function buildThaiTargets(blocks: readonly RubyBlock[]): DirectTarget {
@@ -221,7 +220,7 @@ export function buildThaiTargets(blocks: readonly RubyBlock[]): DirectTarget {
     });
     if (!unit) return VOWEL_HINT; // as for เออ
     const latin = unit.isThai ? (LATIN.get(unit.base) ?? []) : unit.keys.slice(-1);
-    return latin.slice(0, MOST_HINTS).join(' / ');
+    return spellingsHint(latin);
   }
 
   const edges = Array.from({ length: end }, (_, node) => edgesFrom(node));

@@ -59,11 +59,13 @@ export function withGaps(target: DirectTarget): DirectTarget {
   return { ...target, gaps };
 }
 
-const MOST_HINTS = 3;
+/** A few ways to type a unit. */
+export const spellingsHint = (spellings: readonly string[]): string | undefined =>
+  spellings.slice(0, 3).join(' / ') || undefined;
 
 /** How a unit may be typed, in plain Latin keys. */
 export function typingHintOf({ units, hintOf }: TypingTarget, unit: number): string | undefined {
   if (hintOf) return hintOf(unit);
   const spellings = typingVariantsOf(units[unit] ?? '').filter((text) => /^[!-~]+$/.test(text));
-  return spellings.slice(0, MOST_HINTS).join(' / ') || undefined;
+  return spellingsHint(spellings);
 }

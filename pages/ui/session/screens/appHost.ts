@@ -9,6 +9,7 @@ import {
   type LineRunControl,
   NO_CURRENT_LINE,
   panelTabsStore,
+  SECONDARY_OFF,
   type StudyMode,
   type StudyStore,
   type StudyTab,
@@ -147,7 +148,7 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
     } else if (action === 'cinema') {
       mode('cinema');
     } else if (action === 'maskSecondary' && isSecondaryOff(state)) {
-      flash.show('中文行关着，在设置「读」里打开');
+      flash.show(SECONDARY_OFF);
     } else if (action === 'saveLine' && state.lineSaved === null) {
       flash.show(NO_CURRENT_LINE);
     } else if (action === 'explain' && (isPanelOut.get() || isCinemaLayout(state))) {

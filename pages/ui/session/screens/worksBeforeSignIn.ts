@@ -1,7 +1,5 @@
-import type { StudyAction } from '../../../../src/keys/appKeys';
+const FREE = ['play', 'replay', 'prev', 'next'] as const;
 
-const FREE_ACTIONS = ['replay', 'prev', 'next'] as const satisfies readonly StudyAction[];
-
-/** What can be done in the study without an account. */
-export const worksBeforeSignIn = (action: StudyAction): action is (typeof FREE_ACTIONS)[number] =>
-  (FREE_ACTIONS as readonly StudyAction[]).includes(action);
+/** Whether a command of the study needs no account. */
+export const worksBeforeSignIn = (command: string): command is (typeof FREE)[number] =>
+  (FREE as readonly string[]).includes(command);

@@ -47,6 +47,7 @@ export {
   isJumping,
   isSecondaryOff,
   NO_CURRENT_LINE,
+  SECONDARY_OFF,
   type StudyMode,
 } from './studyMode';
 export {

@@ -9,6 +9,7 @@ export const NO_CURRENT_LINE = '还没有当前句';
 export const isCinemaLayout = ({ display, gate }: Pick<StudyState, 'display' | 'gate'>): boolean =>
   display.settings !== null && isOverlayLayout(display.settings) && gate === null;
 
+export const SECONDARY_OFF = '中文行关着，在设置「读」里打开';
 export const isSecondaryOff = ({ display }: Pick<StudyState, 'display'>): boolean =>
   display.settings?.showSecondary === false;
 

@@ -1,6 +1,7 @@
 import { keysOf } from '../../../../src/keys/appKeys';
 import { mtSourceLabel, type PlayedMedia } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
+import { SECONDARY_OFF } from '../../stores/study';
 import type { ControlAvailability } from './availability';
 import { BarButton } from './BarButton';
 import type { BarSwitch } from './barSwitch';
@@ -34,7 +35,7 @@ export function DisplayGroup(props: DisplayGroupProps) {
           label="遮中文"
           icon="maskSecondary"
           text={hasText && '遮中文'}
-          title={can.isSecondaryOff ? '中文行关着，在设置「读」里打开' : '遮住中文'}
+          title={can.isSecondaryOff ? SECONDARY_OFF : '遮住中文'}
           shortcut={can.isSecondaryOff ? undefined : keysOf('maskSecondary')}
           isOn={toggles.maskSecondary === true && !can.isSecondaryOff}
           isOff={can.isSecondaryOff}

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { isJapanese } from '../../../../src/settings/langPacks';
+import { HOW_TO_TYPE } from '../../drills';
 import { HelpMark, Icon, preventButtonFocus, useStudyLang } from '../../kit';
 import { DrillModeSwitch } from './DrillModeSwitch';
 import styles from './DrillSheet.module.css';
@@ -24,13 +25,13 @@ const HELP = {
     name: '练习',
     label: '练习怎么做',
     kana: '照着亮出来的读音打，打对变绿；汉字只在下面提示，不用打。Esc 退出',
-    letters: '练习模式：照着字幕打字，整句打对自动进入下一句',
+    letters: HOW_TO_TYPE.practice,
   },
   dictation: {
     name: '听写',
     label: '听写怎么做',
     kana: '听到什么，就照着读音打假名，不用打汉字。偷看一眼：亮出下一个音；看答案：放出这句原文和中文。Esc 退出',
-    letters: '听写：Shift+空格重听 · Shift+回车循环听 · Tab 偷看 · 回车看答案',
+    letters: HOW_TO_TYPE.dictation,
   },
 };
 

@@ -1,4 +1,5 @@
 import type { RuleHit } from '../../../../src/text/rules';
+import { LATER_TEXT } from '../notes/laterText';
 import styles from './PointSubtext.module.css';
 
 interface PointProps {
@@ -30,7 +31,7 @@ export function PointSubtext({
           <span data-i18n-content="">{subtext?.gist}</span>
         </p>
       ) : (
-        isLater && <p className={styles.gist}>联网后才能看这条讲解</p>
+        isLater && <p className={styles.gist}>{LATER_TEXT}</p>
       )}
       <dl className={styles.rows}>
         {rows.map(({ name, text, isJapanese }) => (

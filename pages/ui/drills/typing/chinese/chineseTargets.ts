@@ -2,7 +2,7 @@ import type { RubyBlock } from '../../../../../src/text/words';
 import type { TargetGroup } from '../../../stores/study';
 import { createKeyMatcher, type KeyEdge, type KeyPlace } from '../keyMatcher';
 import { graphemesOf } from '../letterTargets';
-import { type DirectTarget, directTarget } from '../typingTarget';
+import { type DirectTarget, directTarget, spellingsHint } from '../typingTarget';
 import { foldToAscii } from '../typingVariants';
 import { combine, decimalUnitReadings, metreReadings, moneyReadings } from './amounts';
 import { findWrittenNumbers, type WrittenNumber } from './numberReadings';
@@ -158,8 +158,6 @@ function edgesOf(units: readonly Unit[], index: number): readonly KeyEdge[] {
   ];
 }
 
-const MOST_HINTS = 3;
-
 /** Chinese is typed by its sounds, with the digits of the tones or without them. */
 export function buildChineseTargets(blocks: readonly RubyBlock[]): DirectTarget {
   const texts = blocks.map(({ top }) => graphemesOf(top.replaceAll('\n', ' ')));
@@ -186,8 +184,7 @@ export function buildChineseTargets(blocks: readonly RubyBlock[]): DirectTarget 
   function hintOf(index: number): string | undefined {
     const { kind, text = '', spellings = [] } = units[index] ?? {};
     const readings = kind === 'han' ? pinyinOf(text) : spellings;
-    const shown = readings.slice(0, MOST_HINTS).map((each) => each.replace(/^([nl])v/, '$1ü'));
-    return shown.join(' / ') || undefined;
+    return spellingsHint(readings.map((each) => each.replace(/^([nl])v/, '$1ü')));
   }
 
   const edges = units.map((_, index) => edgesOf(units, index));

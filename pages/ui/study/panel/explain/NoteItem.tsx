@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import type { RuleHit } from '../../../../../src/text/rules';
 import { Button } from '../../../kit';
+import { LATER_TEXT } from '../../notes/laterText';
 import { NoteLines } from '../../notes/NoteTexts';
 import { circledNumber, splitNoteHead } from '../../notes/noteParsing';
 import { CategoryStamp } from '../CategoryStamp';
@@ -8,9 +9,6 @@ import { Details } from './Details';
 import styles from './notes.module.css';
 import { ReportButton } from './ReportButton';
 import { StandardFormPair } from './StandardFormPair';
-
-/** An explanation that cannot be had now comes with the connection. */
-export const LATER_TEXT = '联网后才能看这条讲解';
 
 interface NoteItemProps {
   readonly hit: RuleHit;

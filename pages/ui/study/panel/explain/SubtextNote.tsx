@@ -1,8 +1,8 @@
 import type { RuleHit } from '../../../../../src/text/rules';
 import { Stamp } from '../../../kit';
+import { LATER_TEXT } from '../../notes/laterText';
 import { NoteLines } from '../../notes/NoteTexts';
 import { Details } from './Details';
-import { LATER_TEXT } from './NoteItem';
 import styles from './notes.module.css';
 
 interface SubtextNoteProps {
