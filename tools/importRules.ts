@@ -44,7 +44,7 @@ const ROWS: Readonly<Record<string, readonly string[]>> = {
     'session drills wordCard items subscriptions listening transcription cards',
     'study shows',
     'frame',
-    'local article reader youtube books discover saved share search lens mini settings account sidebar welcome',
+    'podcastStudy local article reader youtube books discover saved share search lens mini settings account sidebar welcome',
     'app gallery index',
   ],
 };

@@ -8,3 +8,4 @@ export { createQueuePlayer } from './queuePlayer';
 export { createLineRun } from './savedLineRun';
 export { createSearchField, type SearchField } from './searchField';
 export { createShowTools } from './showTools';
+export { tellWhenSlow } from './tellWhenSlow';

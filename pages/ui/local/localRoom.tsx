@@ -7,7 +7,8 @@ import type { StoredItem } from '../../../src/reader/records';
 import { normalizeLangCode } from '../../../src/settings/langPacks';
 import { createObservable } from '../../../src/state/observable';
 import { storageItem } from '../../../src/storage/storageItem';
-import type { AppFrame, FolderShelf, Page, Room } from '../frame';
+import { type AppFrame, type FolderShelf, type Page, type Room, tellWhenSlow } from '../frame';
+import { createPodcastStudy, podcastOfTitle } from '../podcastStudy';
 import { setStatPlatform, statPlatformOfKey } from '../session';
 import { itemKeyForEpisode } from '../stores/reader';
 import { isJumping, settingsOverlayLink } from '../stores/study';
@@ -23,10 +24,7 @@ import type { RecentCard, SavedLook } from './player/playerState';
 import { createFilmSound } from './player/sound/filmSound';
 import { startLocalStudy } from './player/startLocalStudy';
 import { studiedFilm } from './player/studiedFilm';
-import { podcastOfTitle } from './podcastOfTitle';
-import { createPodcastStudy } from './podcastStudy';
 import { queueStudiedFilm } from './queueStudiedFilm';
-import { tellWhenSlow } from './tellWhenSlow';
 
 declare module '../frame/page' {
   interface Routes {

@@ -10,14 +10,14 @@ import { isSameItem } from '../../../src/reader/sameItem';
 import { storeSavedLine } from '../../../src/saved';
 import { isJapanese, normalizeLangCode } from '../../../src/settings/langPacks';
 import type { WritableObservable } from '../../../src/state/observable';
-import type { AppFrame, OpenPlace, PageName } from '../frame';
+import { type AppFrame, type OpenPlace, tellWhenSlow } from '../frame';
 import { watchProgress } from '../kit';
 import { loadCues, queueEntryOf } from '../listening';
+import type { MediaPlayer } from '../session';
 import { materialLangs } from '../stores/materialLangs';
 import { episodeOfItem, linkItemEpisode, takeTimeMarks } from '../stores/reader';
 import { isDrilling, isJumping } from '../stores/study';
-import type { LocalPlayer } from './player/localPlayer';
-import { tellWhenSlow } from './tellWhenSlow';
+import { PLAYS_ON_PAGES } from './playsOnPages';
 
 /** Studies episodes of subscriptions, from the files that were prepared of them. */
 export interface PodcastStudy {
@@ -26,13 +26,31 @@ export interface PodcastStudy {
   park(): boolean;
 }
 
+/** The player of films: episodes of subscriptions are studied in it, too. */
+interface FilmPlayer {
+  readonly video: HTMLVideoElement;
+  readonly feed: { readonly player: Pick<MediaPlayer, 'now' | 'play'> };
+  readonly session: {
+    get(): { readonly openError: string | null };
+    subscribe(listener: () => void): unknown;
+    /** Another one for each source that is opened. */
+    source(): unknown;
+    currentEpisodeId(): string | null;
+    seek(time: SubtitleTime): void;
+    refreshRecent(): Promise<void>;
+    back(): void;
+  };
+  hold(isHeld: boolean): void;
+  open(paths: readonly string[], ms?: SubtitleTime, episodeId?: string): Promise<void>;
+}
+
 type PodcastStudyDeps = Pick<
   AppFrame,
   'bridge' | 'navigation' | 'parked' | 'player' | 'queue' | 'study' | 'tell'
 > & {
   /** The item that is opened or studied; null for a film of this machine. */
   readonly item: WritableObservable<StoredItem | null>;
-  readonly film: LocalPlayer;
+  readonly film: FilmPlayer;
   /** Opens the study page. */
   readonly show: () => void;
 };
@@ -53,15 +71,6 @@ interface Studied {
 
 /** Whatever is nearer to the saved time is the same. */
 const LEAST_STEP_MS = 100;
-
-/** The way back leads to pages that list episodes. Elsewhere, what was studied falls silent. */
-const PLAYS_ON: ReadonlySet<PageName> = new Set<PageName>([
-  'reader',
-  'saved',
-  'search',
-  'podcasts',
-  'show',
-]);
 
 const numberedTitle = ({ episode, title }: StoredItem) =>
   episode === null || title.startsWith('#') ? title : `#${episode} ${title}`;
@@ -153,7 +162,7 @@ export function createPodcastStudy(deps: PodcastStudyDeps): PodcastStudy {
     forget();
   });
   navigation.subscribe(() => {
-    if (parked.get() && !PLAYS_ON.has(navigation.get().page.name)) stop();
+    if (parked.get() && !PLAYS_ON_PAGES.has(navigation.get().page.name)) stop();
   });
   player.status.subscribe(() => {
     const { playing, waiting } = player.status.get();

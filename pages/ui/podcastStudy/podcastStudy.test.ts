@@ -5,9 +5,9 @@ import type { StoredItem } from '../../../src/reader/records';
 import { listSavedLines } from '../../../src/saved';
 import { createObservable } from '../../../src/state/observable';
 import type { Spot } from '../frame';
+import { createEpisodeFeed, type EpisodeFeed } from '../local/player/episodeFeed';
 import { addTimeMark } from '../stores/reader';
 import { createStudyStore } from '../stores/study';
-import { createEpisodeFeed, type EpisodeFeed } from './player/episodeFeed';
 import { createPodcastStudy, type PodcastStudy } from './podcastStudy';
 
 /** After its first minute, this copy has 30 seconds of advertisements. */

@@ -1,0 +1,3 @@
+// Episodes of subscriptions, studied line by line.
+export { podcastOfTitle } from './podcastOfTitle';
+export { createPodcastStudy } from './podcastStudy';
