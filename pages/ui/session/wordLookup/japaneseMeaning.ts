@@ -61,6 +61,8 @@ async function otherGlosses(
   { word, entry }: KnownWord,
   glossMany: GlossMany,
 ): Promise<readonly string[]> {
+  const amount = glossOfAmount(word.lemma);
+  if (amount) return [amount];
   const [reading = ''] = entry?.kana ?? [];
   // 癒える sounds like 言える, and means something else.
   const isOftenKana = !entry?.kanji.length || /\buk\b/.test(entry.tags?.[0] ?? '');
@@ -83,8 +85,6 @@ async function otherGlosses(
   if (own) return own;
   if (derived && verb.length > 0) return [derived.chineseOf(verb)];
   if (!derived && verb.length > 0) return verb;
-  const amount = glossOfAmount(word.lemma);
-  if (amount) return [amount];
   if (parts.length < 2) return [];
   const gloss = compoundGloss(
     parts,

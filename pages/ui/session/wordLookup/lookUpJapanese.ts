@@ -69,7 +69,8 @@ function withoutStammer({ words }: JapaneseLine, clicked: Word): Word {
   const [before, [comma, next]] = [words[at - 1], words.slice(at + 1)];
   const isStammer =
     (!before || isPos(before, '記号')) &&
-    /^[ぁ-ん]$/.test(clicked.surface) &&
+    // あ、雨だ notices the rain.
+    /^[ぃぅぇぉか-ん]$/.test(clicked.surface) &&
     /^[、…・]$/.test(comma?.surface ?? '') &&
     (next?.reading.startsWith(clicked.surface) ?? false);
   return isStammer && next ? next : clicked;
