@@ -6,7 +6,7 @@ import type { LatticeDictionaries } from './latticeBuilder';
 /** Forms that only go on with an ending of their own. */
 const UNFINISHED = /^(?:未然|仮定|命令|ガル|連用(?!タ)|文語|体言接続特殊)/;
 const INFLECTED = /^(?:動詞|形容詞|助動詞)$/;
-const COPULA = /^(?:です|でし|でしょ|だ|だっ|だろ)$/;
+const COPULA = /^(?:です|でし|でしょ|だ|だっ|だろ|じゃん)$/;
 const IMPOSSIBLE_COST = 3000;
 
 /** What the dictionary keeps of each word: two contexts, a price and where its features stand. */

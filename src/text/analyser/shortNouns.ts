@@ -20,12 +20,14 @@ const PLACE =
 
 /** さんさつ is 三冊, but nothing is counted in へやにはいって. */
 const AMOUNT =
-  '(?:^|[をがはもでとに、。]|もう|あと|ぜんぶ)～(?:[をはもがのと、。！？]|に(?:あ|す|い[るまき]|の|お|ち|し)|で(?:す|し)|だ|$|くだ|い[りるまきたっ]|あ[りるっ]|か[いっか]|の[みん]|た[べの]|よ[みん]|ま[えっ]|ね[たま]|べ|ある|お[くき]|ほど|くらい|ぐらい|ごろ|から|まで|はん|め|ちょうど)';
+  '(?:^|[をがはもでとに、。]|もう|あと|ぜんぶ)～(?:[をはもがのと、。！？]|に(?:あ|す|い[るまき]|の|お|ち|し|は(?:じ|い)|か[えい]|で|ね)|で(?:す|し)|だ|$|くだ|い[りるまきたっ]|あ[りるっ]|か[いっか]|の[みん]|た[べの]|よ[みん]|ま[えっ]|ね[たま]|べ|ある|お[くき]|ほど|くらい|ぐらい|ごろ|から|まで|はん|め|ちょうど)';
 const amounts = [
   // にじ is a rainbow, unless something happens then.
   'にじ / 二時 / ～(?:ごろ|はん|から|まで|ちょうど|に(?:お[きわ]|あ[いうっ]|はじ|つ[いくき]|ね|き[てた]|かえ))',
   'にほん / 二本 / を～(?:くだ|の[みん]|か[いっ]|も[らっ])',
-  ...Object.entries(generated).map(([kana, amount]) => `${kana} / ${amount} / ${AMOUNT}`),
+  ...Object.entries(generated).map(
+    ([kana, amount]) => `${kana} / ${amount} / ${amount.endsWith('万円') ? '～' : AMOUNT}`,
+  ),
 ];
 
 /** `noun / its usual spelling / where`, with ～ for the noun. The first row that fits wins. */

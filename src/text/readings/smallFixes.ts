@@ -296,6 +296,25 @@ export const fixVerbAfterTe = tokenFix((tokens, at) => {
   return token && isSecond && isAfterTe ? { ...token, posDetail: '動詞-自立' } : undefined;
 });
 
+const GOES = /^(?:いく|行く|ゆく|くる|来る|でかける|出かける|もどる|戻る|かえる|帰る|はしる|走る)$/;
+
+/** みずをくみにいく: what somebody goes for, and nothing bitter. */
+export const fixPurpose = tokenFix((tokens, at, findCandidates) => {
+  const [object, token, to, verb] = tokens.slice(at - 1, at + 3);
+  const isPurpose =
+    isPos(token, '名詞-一般') &&
+    object?.surface === 'を' &&
+    to?.surface === 'に' &&
+    GOES.test(verb?.lemma ?? '');
+  return token && isPurpose
+    ? cheapest(
+        findCandidates(token.surface).filter(
+          ({ posDetail, conj }) => posDetail === '動詞-自立' && conj === '連用形',
+        ),
+      )
+    : undefined;
+});
+
 /** この恨み、 and 唐揚げください: nouns, not forms of 恨む and 揚げる, which would be お揚げください. */
 export const fixNounsAfterThis = tokenFix((tokens, at) => {
   const token = tokens[at];
