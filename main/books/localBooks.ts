@@ -4,6 +4,7 @@ import { toHex } from '../../src/bytes/toHex';
 import { truncate } from '../../src/core/truncate';
 import { guessChineseVariant } from '../../src/local/subtitles';
 import { isRecord } from '../../src/outsideData/checks';
+import { isTraditionalChinese } from '../../src/outsideData/isTraditionalChinese';
 import { parseJson } from '../../src/outsideData/parseJson';
 import type {
   BookChapter,
@@ -53,7 +54,7 @@ export interface LocalBooksDeps {
 /** The shelf for a language that a file names: "en-GB", "zh_TW". */
 export function shelfLanguageOf(code: string | null): ShelfLanguage | null {
   const name = code?.trim().toLowerCase().replace('_', '-') ?? '';
-  if (name.startsWith('zh')) return /-(?:tw|hk|mo|hant)/.test(name) ? 'zh-Hant' : 'zh-Hans';
+  if (name.startsWith('zh')) return isTraditionalChinese(name) ? 'zh-Hant' : 'zh-Hans';
   const [language] = name.split('-', 1);
   return isShelfLanguage(language) ? language : null;
 }

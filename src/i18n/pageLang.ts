@@ -1,5 +1,6 @@
 // The interface language of a page. The host keeps its own (`main/uiLang.ts`).
 
+import { isTraditionalChinese } from '../outsideData/isTraditionalChinese';
 import { convertText } from './converters';
 import { colonOf, LOCALE_TAGS, UI_LANGS, type UiLang, type UiLangSetting } from './languages';
 import { convertSentence, type Sentence } from './sentenceWithNames';
@@ -74,11 +75,9 @@ export function formatTimeOfDay(time: number): string {
 
 function uiLangOfTag(tag: string): UiLang | undefined {
   const subtags = tag.replaceAll('_', '-').toLowerCase().split('-');
-  const [language, region] = subtags;
-  if (subtags.includes('hant')) return 'zh-Hant';
-  if (language === 'zh') {
-    return region && ['tw', 'hk', 'mo'].includes(region) ? 'zh-Hant' : 'zh-Hans';
-  }
+  const [language] = subtags;
+  if (subtags.includes('hant') || isTraditionalChinese(tag)) return 'zh-Hant';
+  if (language === 'zh') return 'zh-Hans';
   return UI_LANGS.find((lang) => lang === language);
 }
 

@@ -1,3 +1,4 @@
+import { isTraditionalChinese } from '../../../src/outsideData/isTraditionalChinese';
 import { lazy } from '../../../src/state/lazy';
 import { baseLang } from '../lines';
 import type { PrepSettings } from '../prepSettings';
@@ -30,4 +31,4 @@ export const transcribeLanguage = (settings: LanguageSettings, told?: string | n
 
 /** Whether Chinese is to be written in Traditional characters. */
 export const transcribeHant = (settings: LanguageSettings, told?: string | null): boolean =>
-  /^zh[-_](?:hant|tw|hk|mo)/i.test(spokenLanguage(settings, told).trim());
+  isTraditionalChinese(spokenLanguage(settings, told));

@@ -1,4 +1,5 @@
 import { isRecord } from '../../../src/outsideData/checks';
+import { isTraditionalChinese } from '../../../src/outsideData/isTraditionalChinese';
 
 /** The spoken languages of a video. */
 export interface AudioInfo {
@@ -17,11 +18,8 @@ const ORIGINAL_LABEL = /original|原始|原声|原聲|オリジナル|원본|о�
 export function normLang(code: string): string {
   const lower = code.toLowerCase();
   if (lower === 'ja-jp') return 'ja';
-  const [language, ...pieces] = lower.split('-');
-  if (language !== 'zh') return code;
-  if (pieces.includes('hans')) return 'zh-Hans';
-  const isTraditional = ['hant', 'tw', 'hk', 'mo'].some((piece) => pieces.includes(piece));
-  return isTraditional ? 'zh-Hant' : 'zh-Hans';
+  if (lower.split('-', 1)[0] !== 'zh') return code;
+  return isTraditionalChinese(code) ? 'zh-Hant' : 'zh-Hans';
 }
 
 export const langBase = (code: string): string => code.toLowerCase().split(/[-_]/, 1)[0] ?? '';

@@ -1,18 +1,17 @@
 // A language's round badge, as markup on a grid of 128 units.
+
 import { useMemo } from 'react';
+import { isTraditionalChinese } from '../../../../src/outsideData/isTraditionalChinese';
 import { languageThemes } from './languageThemes';
 
 const GLYPH_COLOR = '#FAF8F5';
-
-const TRADITIONAL = ['zh-hant', 'zh-tw', 'zh-hk', 'zh-mo'];
 
 /** The language whose theme a code gets: "pt-BR" gets `pt`, "zh-TW" `zh-Hant`. */
 export function normalizeBadgeLang(code: string): string | null {
   const trimmed = code.trim();
   if (languageThemes.has(trimmed)) return trimmed;
-  const lower = trimmed.toLowerCase();
-  if (TRADITIONAL.includes(lower)) return 'zh-Hant';
-  const [language = ''] = lower.split(/[-_]/);
+  if (isTraditionalChinese(trimmed)) return 'zh-Hant';
+  const [language = ''] = trimmed.toLowerCase().split(/[-_]/);
   if (language === 'zh') return 'zh-Hans';
   return languageThemes.has(language) ? language : null;
 }
