@@ -1,9 +1,9 @@
 import { join } from 'node:path';
 import { app, ipcMain, powerMonitor, powerSaveBlocker, shell } from 'electron';
 import { app as events } from '../../src/bridge/channels/app';
+import { FEED_URL } from '../../src/reader/feedLinks';
 import type { KvStore } from '../data/kv';
 import type { HostFamily } from '../host';
-import { FEED_URL } from '../lifecycle/authCallback';
 import { setMenuEnabled } from '../menu';
 import { mainUiLang } from '../uiLang';
 import { interfaceLabel } from '../updates/interface';

@@ -1,4 +1,4 @@
-import { FEED_URL } from '../lifecycle/authCallback';
+import { FEED_URL } from '../../src/reader/feedLinks';
 
 /** Opens an address that a page asked for, where it belongs. */
 export function createOpenPage(deps: {

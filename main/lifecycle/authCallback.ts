@@ -1,4 +1,4 @@
-export const FEED_URL = /^(?:feed|podcast|pcast):/i;
+import { FEED_URL } from '../../src/reader/feedLinks';
 
 const AUTH_URL = /^tessaline:/i;
 

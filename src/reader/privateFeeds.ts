@@ -1,4 +1,5 @@
-const SECRET_NAME = /token|key|auth|secret|sig|pass|session|uid/i;
+/** Parameters of an address that may open something. */
+export const SECRET_NAME = /token|key|auth|secret|sig|pass|session|uid/i;
 
 /** The address is a credential: such a feed never leaves this machine. */
 export function isPrivateFeed(address: string): boolean {

@@ -1,8 +1,9 @@
 import { channelHandleUrl } from '../youtube/address';
+import { withoutFeedScheme } from './feedLinks';
 
 /** Makes an address of what the learner typed or pasted; null when it is none. */
 export function toUrl(typed: string): string | null {
-  const text = typed.trim().replace(/^(?:feed|podcast|pcast):(?:\/\/)?/i, '');
+  const text = withoutFeedScheme(typed.trim());
   if (text === '' || /\s/.test(text)) return null;
   const address = /^https?:\/\//i.test(text) ? text : `https://${text}`;
   return URL.parse(address)?.hostname.includes('.') ? address : null;

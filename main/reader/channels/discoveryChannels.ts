@@ -3,6 +3,7 @@ import type { BaseWindow } from 'electron';
 import { reader as channels } from '../../../src/bridge/channels/reader';
 import { isFlag, isRecord, isText, optional } from '../../../src/outsideData/checks';
 import type { ImportReport } from '../../../src/reader/records';
+import { isOpmlFile, OPML_EXTENSIONS } from '../../../src/reader/subscriptionLists';
 import { decodeDocument } from '../../../src/textEncoding';
 import type { Answer } from '../../bridge/hostChannels';
 import { type FileGrants, grantedFile } from '../../files/fileAccess';
@@ -65,13 +66,13 @@ export function answerDiscovery(
   answer(channels.importOpml, [], async () => {
     const [path] = await pickPaths(window(), {
       properties: ['openFile'],
-      filters: [{ name: 'OPML', extensions: ['opml', 'xml'] }],
+      filters: [{ name: 'OPML', extensions: [...OPML_EXTENSIONS] }],
     });
     return path === undefined ? null : importFile(path);
   });
   answer(channels.importOpmlFile, [isText], async (path) => {
     const real = await grantedFile(grants, path);
-    if (!real || !/\.(?:opml|xml)$/i.test(real)) throw new Error('reader: 这个文件没有授权');
+    if (!real || !isOpmlFile(real)) throw new Error('reader: 这个文件没有授权');
     return importFile(real);
   });
   answer(channels.importApple, [], async () => {

@@ -1,6 +1,8 @@
 import type { Bridge } from '../../../src/bridge/channels';
+import { FEED_LINK } from '../../../src/reader/feedLinks';
+import { isOpmlFile } from '../../../src/reader/subscriptionLists';
 import { createObservable, type Observable } from '../../../src/state/observable';
-import { FEED_LINK, isEditableTarget, isModalOpen } from '../kit';
+import { isEditableTarget, isModalOpen } from '../kit';
 
 interface HandOverDeps {
   readonly page: Window;
@@ -16,7 +18,6 @@ interface HandOverDeps {
 }
 
 const CARRIED = ['Files', 'text/uri-list', 'text/plain'];
-const OPML = /\.(?:opml|xml)$/i;
 
 function linkOf(carrier: DataTransfer): string | null {
   const [address = ''] = carrier.getData('text/uri-list').split(/\r?\n/, 1);
@@ -84,7 +85,7 @@ export function takeHandOvers(deps: HandOverDeps): Observable<boolean> {
     }
     try {
       const paths = await bridge.fs.dropped(files);
-      const list = paths.find((path) => OPML.test(path));
+      const list = paths.find(isOpmlFile);
       if (list === undefined) inSight(paths, () => openFiles(paths, false));
       else inSight([], () => deps.importOpml(list));
     } catch (error) {

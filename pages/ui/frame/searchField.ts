@@ -1,5 +1,5 @@
+import { FEED_LINK } from '../../../src/reader/feedLinks';
 import { createObservable, type Observable } from '../../../src/state/observable';
-import { FEED_LINK } from '../kit';
 import type { Navigation } from './navigation';
 
 interface FieldState {

@@ -78,7 +78,6 @@ export {
 export { baseDuration, easeIn, prefersReducedMotion } from './motion';
 export { attachDrag } from './page/attachDrag';
 export { ElapsedSince } from './page/ElapsedSince';
-export { FEED_LINK } from './page/feedLink';
 export { layoutForWindow, type WindowLayout } from './page/layoutForWindow';
 export { PageBar } from './page/PageBar';
 export { PageHead } from './page/PageHead';

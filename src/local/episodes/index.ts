@@ -13,4 +13,4 @@ export {
 } from './fileKinds';
 export { pairSubtitles } from './pairSubtitles';
 export { compareNames, sortMediaFiles } from './sortMediaFiles';
-export { languageOfTag, stripLangTags } from './subtitleTags';
+export { languageOfTag, SUBTITLE_MARKS, stripLangTags } from './subtitleTags';

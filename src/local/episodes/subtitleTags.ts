@@ -10,8 +10,11 @@ const LAST_LANG_TAG = new RegExp(
   `(?<=.)[._\\s-](?:${`${LANG_TAGS} ${LANG_TAGS_ZH}`.replaceAll('-', '[-_]?').replaceAll(' ', '|')})$`,
   'i',
 );
+/** For films' foreign parts, or with sounds described. */
+export const SUBTITLE_MARKS = ['forced', 'sdh', 'cc'];
+const MARKS = SUBTITLE_MARKS.join('|');
 /** "Show 03.ja.sdh", "Show 03.ja[cc]" */
-const LAST_MARK = /(?<=.)(?:\.(?:forced|sdh|cc)|\.?[[(](?:forced|sdh|cc)[\])])$/i;
+const LAST_MARK = new RegExp(`(?<=.)(?:\\.(?:${MARKS})|\\.?[[(](?:${MARKS})[\\])])$`, 'i');
 const LAST_DOTTED_WORD = /(?<=.)\.([\p{L}\d_-]+)$/u;
 
 const LETTERS = [...'abcdefghijklmnopqrstuvwxyz'];

@@ -1,5 +1,5 @@
 import { langPackOf } from '../../settings/langPacks';
-import { languageOfTag, stemOf } from '../episodes';
+import { languageOfTag, SUBTITLE_MARKS, stemOf } from '../episodes';
 import { isLatinLang } from './latinLanguages';
 import type { SubtitleFile } from './subtitleFile';
 
@@ -10,8 +10,7 @@ const wordsOf = (name: string) =>
     .toLowerCase()
     .split(/[^\p{L}]+/u);
 
-const MARKS = ['forced', 'sdh', 'cc'];
-const isMarked = ({ name }: Named) => wordsOf(name).some((word) => MARKS.includes(word));
+const isMarked = ({ name }: Named) => wordsOf(name).some((word) => SUBTITLE_MARKS.includes(word));
 const isForced = ({ name }: Named) => wordsOf(name).includes('forced');
 
 /** Whether a name such as "4_Spanish", "film.es" or "film.spa" tells the language that was found. */
@@ -28,7 +27,7 @@ function isNamedByLanguage({ name, lang }: Named): boolean {
 /** Whether a name such as "3_Czech" or "film.cs.sdh" tells another one. */
 function isNamedByOther(file: Named): boolean {
   if (!isLatinLang(file.lang) || isNamedByLanguage(file)) return false;
-  const tag = wordsOf(file.name).findLast((word) => word !== '' && !MARKS.includes(word));
+  const tag = wordsOf(file.name).findLast((word) => word !== '' && !SUBTITLE_MARKS.includes(word));
   return tag !== undefined && languageOfTag(tag) !== null;
 }
 

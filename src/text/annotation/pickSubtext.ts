@@ -1,7 +1,4 @@
-import type { RuleHit } from '../rules';
-
-/** Notes on single characters: each is shown on one line of an episode only. */
-const SHOWN_ONCE = /^subtext\.kanji\./;
+import { isKanjiNote, type RuleHit } from '../rules';
 
 /** Whether a hit comes before another one; without a priority its place in the line decides. */
 function comesFirst(hit: RuleHit, other: RuleHit): boolean {
@@ -11,7 +8,7 @@ function comesFirst(hit: RuleHit, other: RuleHit): boolean {
 
 /**
  * The one hidden meaning that is shown with a line. `shownAt` keeps, for the running episode, on
- * which line each note that is shown once has been shown.
+ * which line each note on kanji has been shown: there it stays, and comes on no other.
  */
 export function pickSubtext(
   hits: readonly RuleHit[],
@@ -20,10 +17,10 @@ export function pickSubtext(
 ): string | undefined {
   const [first, ...others] = hits.filter(
     ({ ruleId, subtext }) =>
-      subtext?.gist && !(SHOWN_ONCE.test(ruleId) && (shownAt.get(ruleId) ?? cueIndex) !== cueIndex),
+      subtext?.gist && !(isKanjiNote(ruleId) && (shownAt.get(ruleId) ?? cueIndex) !== cueIndex),
   );
   if (!first) return undefined;
   const picked = others.reduce((best, hit) => (comesFirst(hit, best) ? hit : best), first);
-  if (SHOWN_ONCE.test(picked.ruleId)) shownAt.set(picked.ruleId, cueIndex);
+  if (isKanjiNote(picked.ruleId)) shownAt.set(picked.ruleId, cueIndex);
   return picked.subtext?.gist;
 }

@@ -47,6 +47,9 @@ export interface CompiledRules {
   readonly subtextRules: readonly CompiledRule[];
 }
 
+/** A note on how something is written. */
+export const isKanjiNote = (ruleId: string): boolean => ruleId.startsWith('subtext.kanji.');
+
 /**
  * Some notes warn of words that are written as in Chinese and mean something else, such as 大丈夫.
  * Who reads no Chinese would only be puzzled.
@@ -56,7 +59,7 @@ export const rulesForReader = (rules: CompiledRules, readsChinese: boolean): Com
     ? rules
     : {
         ...rules,
-        subtextRules: rules.subtextRules.filter(({ id }) => !/^subtext\.kanji\./.test(id)),
+        subtextRules: rules.subtextRules.filter(({ id }) => !isKanjiNote(id)),
       };
 
 type Macros = Readonly<Record<string, string>>;

@@ -1,6 +1,6 @@
 export { applyNoteToHit, isRuleNote, type RuleNote, type RuleNotes } from './applyNotes';
 export { BUILTIN_RULES_INFO } from './builtin';
-export { type CompiledRules, categoryColors, rulesForReader } from './compile';
+export { type CompiledRules, categoryColors, isKanjiNote, rulesForReader } from './compile';
 export { categoryLabelOf, findRuleHits, findSubtextHits, type RuleHit } from './findHits';
 export { continuesSentence, type StyleTag, styleTags } from './lineStyle';
 export { collectKanaPhrases } from './namesInKana';

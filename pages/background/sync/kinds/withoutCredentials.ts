@@ -1,4 +1,4 @@
-const SECRET_NAME = /token|key|auth|secret|sig|pass|session|uid/i;
+import { SECRET_NAME } from '../../../../src/reader/privateFeeds';
 
 function withoutSecrets(parameters: string): string {
   const kept = new URLSearchParams(parameters);

@@ -1,15 +1,11 @@
 import { useState } from 'react';
 import { ConfirmDialog } from '../../kit';
-import type { SettingsGroupId } from '../groups';
 import { SettingsBlock, SettingsButtonRow, SettingsNote } from '../rows';
+import { ALL_GROUPS } from './defaultsToRestore';
 import { useReset } from './useReset';
 
-const ALL: readonly SettingsGroupId[] = [
-  ...(['general', 'read', 'subtitles', 'play', 'save', 'transcribe', 'video', 'about'] as const),
-];
-
 export function ResetAllRow() {
-  const { reset, hasFailed } = useReset(ALL);
+  const { reset, hasFailed } = useReset(ALL_GROUPS);
   const [isAsking, setIsAsking] = useState(false);
   return (
     <SettingsBlock>

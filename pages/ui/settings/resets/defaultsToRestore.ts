@@ -67,6 +67,8 @@ const RESETS: Readonly<Record<SettingsGroupId, Keys>> = {
   about: {},
 };
 
+export const ALL_GROUPS = Object.keys(RESETS) as readonly SettingsGroupId[];
+
 /** Only macOS has what these are for; elsewhere they belong to the learner's other machines. */
 const MAC_ONLY: readonly string[] = [...(RESETS.save.settings ?? []), 'jaPrecise'];
 

@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
 import { localizeWith } from '../../../../src/i18n';
-import { FEED_LINK, Sheet, TextField } from '../../kit';
+import { FEED_LINK } from '../../../../src/reader/feedLinks';
+import { Sheet, TextField } from '../../kit';
 import styles from './add.module.css';
 import { ClipboardLink } from './ClipboardLink';
 import { Elsewhere, type ElsewhereProps } from './Elsewhere';
