@@ -14,8 +14,8 @@ import { secureStorageMessage } from '../../../src/platform/systemWords';
 import { createObservable, type Observable } from '../../../src/state/observable';
 import { storageItem } from '../../../src/storage/storageItem';
 import { type AccountState, UNKNOWN_ACCOUNT } from './accountState';
+import { createForgottenPassword } from './forgottenPassword';
 import { createProviderSignIn, type ProviderSignIn } from './providerSignIn';
-import { createRecovery } from './recovery';
 
 /**
  * The account as the application page sees it, and everything that can be done with it. What answers
@@ -101,7 +101,7 @@ export function createAccountStore(
   }
 
   const providers = createProviderSignIn({ state, bridge, request });
-  const recovery = createRecovery((recovering) => state.patch({ recovering }));
+  const recovery = createForgottenPassword((recovering) => state.patch({ recovering }));
 
   accountStatusItem.watch(refreshQuietly);
   syncStatusItem.watch(refreshQuietly);

@@ -6,6 +6,6 @@ export { type AccountScreens, createAccountScreens } from './frame/accountScreen
 export { awayNotice } from './frame/awayNotice';
 export { RecheckButton } from './frame/RecheckButton';
 export { watchSignedIn } from './frame/signedIn';
-export { accountInitial, syncStateLabel } from './section/accountTexts';
-export { SyncChip } from './section/SyncChip';
+export { accountInitial, syncStateLabel } from './settings/accountTexts';
+export { SyncChip } from './settings/SyncChip';
 export { LoginSheet } from './signIn/LoginSheet';

@@ -1,5 +1,6 @@
 // What joins the rooms: their pages, the way from one to another, and what is opened where.
 export type { AppFrame, FolderShelf, Room } from './appFrame';
+export { createShowTools } from './createShowTools';
 export { createNavigation, type Navigation, type Shown } from './navigation';
 export { createOneVoice } from './oneVoice';
 export { createOpener, type Opener, type OpenPlace, type PlaceOpeners, type Spot } from './opener';
@@ -7,5 +8,4 @@ export type { Page, PageName, PageView, StudySubject } from './page';
 export { createQueuePlayer } from './queuePlayer';
 export { createLineRun } from './savedLineRun';
 export { createSearchField, type SearchField } from './searchField';
-export { createShowTools } from './showTools';
 export { tellWhenSlow } from './tellWhenSlow';

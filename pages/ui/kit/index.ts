@@ -6,13 +6,13 @@ export { AppMark } from './AppMark';
 export { Card, PictureBadge, PictureProgress } from './content/Card';
 export { CoverThumb } from './content/CoverThumb';
 export { Disclosure } from './content/Disclosure';
+export { DottedTexts } from './content/DottedTexts';
 export { ErrorBoundary } from './content/ErrorBoundary';
 export { formatBytes } from './content/formatBytes';
 export { ImageWithFallback } from './content/ImageWithFallback';
 export { ListRow, PlayingMark, UnreadDot } from './content/ListRow';
 export { missingCoverColor } from './content/missingCoverColor';
 export { Empty, Problem, Skeleton } from './content/Notices';
-export { Parts } from './content/Parts';
 export { ProgressLine, ProgressRing } from './content/Progress';
 export { Stamp } from './content/Stamp';
 export { StudyText } from './content/StudyText';
@@ -42,7 +42,7 @@ export { takeScrollKeys } from './keys/takeScrollKeys';
 export { titleWithKey } from './keys/titleWithKey';
 export { useEscape } from './keys/useEscape';
 export { LangTabs, langTabLabel, pickStudyLang } from './languages/LangTabs';
-export { LanguageBadge } from './languages/languageBadge';
+export { LanguageBadge } from './languages/LanguageBadge';
 export { languageThemes } from './languages/languageThemes';
 export { playLabel } from './languages/playLabel';
 export {
@@ -56,6 +56,7 @@ export {
 export { subscribeLabel } from './languages/subscribeLabel';
 export { useUiLang } from './languages/useUiLang';
 export { ColoredReading } from './line/ColoredReading';
+export { type BlockMark, hitsByBlock, type MarkedLine, stampStyle } from './line/expressionMarks';
 export {
   activeWordByLine,
   animateSenseHighlight,
@@ -67,7 +68,6 @@ export {
 } from './line/highlight';
 export { type GuideSection, KANA_GUIDE } from './line/kanaGuide';
 export { isReadOtherwise } from './line/lineInKana';
-export { type BlockMark, hitsByBlock, type MarkedLine, stampStyle } from './line/marks';
 export {
   groupBlockUnits,
   groupPunctuation,
@@ -122,7 +122,7 @@ export {
   MOVES_VIEWS,
   NARROWS_VIEWS,
   VIEW_PLACE,
-} from './popups/overViews';
+} from './popups/overHostViews';
 export { Popover } from './popups/Popover';
 export { placeAtPoint, placeBeside } from './popups/place';
 export { Sheet } from './popups/Sheet';

@@ -2,7 +2,7 @@ import type { Observable } from '../../../src/state/observable';
 import type { CardRect } from '../stores/study';
 import { lookLike, setPressed } from './card/cardBar';
 import { findColloquialPoints, pointElement } from './colloquialPoints';
-import { type CvLine, hasWords } from './cvLine';
+import { type CvLine, hasWords } from './convertedLine';
 import type { LensLookup } from './screen/lensLookup';
 import type { LensParts } from './screen/lensParts';
 import type { LensWindow } from './screen/lensWindow';

@@ -2,8 +2,8 @@ import { friendlyError, isStaleContextError } from '../../../src/background/frie
 import { textRequests } from '../../../src/text/requests';
 import { translationRequests } from '../../../src/translation';
 import type { SpeechSource } from '../session';
-import type { CvLine } from './cvLine';
-import { hasJapanese } from './japanese';
+import type { CvLine } from './convertedLine';
+import { hasJapanese } from './hasJapanese';
 
 /** Words and readings of each line. */
 export const convertText = (text: string): Promise<readonly CvLine[]> =>

@@ -1,5 +1,5 @@
 // Episodes that are heard outside the study page, and the queue of what comes next.
-export { useNowPlaying, usePlayerSecond } from './player/playerHooks';
+
 export {
   createPodcastPlayer,
   type PlayedItem,
@@ -7,6 +7,7 @@ export {
   type PodcastPlayer,
 } from './player/podcastPlayer';
 export { loadCues } from './player/preparedCopy';
+export { useNowPlaying, usePlayerSecond } from './player/useNowPlaying';
 export { PlayQueueToggle } from './queue/PlayQueueToggle';
 export { createPlayQueue, type PlayQueue } from './queue/playQueue';
 export { prepareAhead } from './queue/prepareAhead';

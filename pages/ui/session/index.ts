@@ -1,5 +1,6 @@
+export { STUDY_PARTS } from './applicationParts';
 export { audioOutput, holdOutput } from './audioOutput';
-export type { CreateDrills, Drills } from './drills';
+export type { CreateDrills, Drills } from './drillsInStudy';
 export { bindPlayerKeys, keyedPlayerOf } from './keys';
 export {
   type ColloquialGroup,
@@ -19,8 +20,8 @@ export type {
 } from './screens/studyHost';
 export { worksBeforeSignIn } from './screens/worksBeforeSignIn';
 export { startStudySession } from './session';
-export { createPracticeSfx, type PracticeSfx } from './sounds';
-export type { MediaPlayer, SourceAdapter } from './source';
+export { createTypingSounds, type TypingSounds } from './sounds';
+export type { MediaPlayer, SourceAdapter } from './sourceAdapter';
 export {
   createBrowserSpeaker,
   createLineSpeaker,
@@ -35,7 +36,6 @@ export {
 } from './speech';
 export type { RunningEpisode, Study } from './study';
 export { createStudyFeed } from './studyFeed';
-export { STUDY_PARTS } from './studyParts';
 export { displayOf, waitsForPause } from './subtitles';
 export {
   currentStatPlatform,

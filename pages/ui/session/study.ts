@@ -6,10 +6,10 @@ import type { LangPack } from '../../../src/settings/langPacks';
 import type { Settings } from '../../../src/settings/settings';
 import type { TranslateStatus } from '../../../src/translation';
 import type { LineAnalyses } from './analysis';
-import type { Drills } from './drills';
+import type { Drills } from './drillsInStudy';
 import type { CuePlayback } from './playback';
 import type { LearningSidebar, StudyHost, SubtitleBar } from './screens/studyHost';
-import type { MediaPlayer, StudySessionConfig } from './source';
+import type { MediaPlayer, StudySessionConfig } from './sourceAdapter';
 import type { LineTranslations, SecondLines, TranslationLanguages } from './translation';
 
 /** One episode with all that belongs to it. The next episode gets everything anew. */

@@ -1,5 +1,5 @@
 import type { Episode } from '../../../src/core/episode';
-import type { MediaPlayer, SourceAdapter } from './source';
+import type { MediaPlayer, SourceAdapter } from './sourceAdapter';
 
 /** What a study session hears of a source. */
 interface Listeners {

@@ -1,6 +1,15 @@
 import { type ReactNode, useId, useState } from 'react';
 import { isForeignUi } from '../../../src/i18n';
-import { Button, HelpMark, Icon, Parts, Sheet, StudyText, TextField, useStudyLang } from '../kit';
+import {
+  Button,
+  DottedTexts,
+  HelpMark,
+  Icon,
+  Sheet,
+  StudyText,
+  TextField,
+  useStudyLang,
+} from '../kit';
 import type { OwnSource, ShareCard } from '../stores/share';
 import { translateSavedLine } from '../stores/translateIntoOwnLanguage';
 import { CardLine } from './card/CardLine';
@@ -175,7 +184,7 @@ export function WriteSheet({ card, onCancel, onNext }: WriteSheetProps) {
             </>
           ) : (
             <p>
-              <Parts texts={[shownSource, written.place]} />
+              <DottedTexts texts={[shownSource, written.place]} />
             </p>
           )}
         </Field>

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect } from 'react';
 import { isTranscribing, type TranscribeJobStatus } from '../../../src/transcription/jobStatus';
 import { transcriptStatusText } from '../../../src/transcription/statusText';
-import { Parts, useObservable } from '../kit';
+import { DottedTexts, useObservable } from '../kit';
 import type { Transcriber } from './transcriber';
 import { localTranscribeLabel, localTranscribePercent } from './transcribeTexts';
 import { useStopTranscribe } from './useStopTranscribe';
@@ -43,7 +43,7 @@ export function RemakeTranscript({ transcriber, path, className, icon }: RemakeT
       >
         {icon}
         <span>
-          <Parts texts={texts} />
+          <DottedTexts texts={texts} />
         </span>
       </button>
       {dialogs}

@@ -1,7 +1,7 @@
 import { localize } from '../../../../src/i18n';
 import { Button, DotsMenu, Icon, MenuItem, useObservable, useUiLang } from '../../kit';
 import type { AccountStore } from '../accountStore';
-import { accountInitial, syncStateLabel } from '../section/accountTexts';
+import { accountInitial, syncStateLabel } from '../settings/accountTexts';
 import styles from './frame.module.css';
 
 interface AccountButtonProps {

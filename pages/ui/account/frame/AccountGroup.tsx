@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { SIGN_IN_PROMPTS } from '../../../../src/account/signInPrompts';
 import { Button, useObservable } from '../../kit';
 import type { AccountStore } from '../accountStore';
-import { AccountSection } from '../section/AccountSection';
+import { AccountSection } from '../settings/AccountSection';
 import styles from './frame.module.css';
 
 interface AccountGroupProps {

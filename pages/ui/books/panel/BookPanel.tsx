@@ -2,8 +2,8 @@ import { type ReactNode, useState } from 'react';
 import {
   Button,
   ConfirmDialog,
+  DottedTexts,
   Icon,
-  Parts,
   Segmented,
   SidePanel,
   StudyText,
@@ -57,7 +57,7 @@ export function BookPanel({ book, lang, tools, wasRead, onRemove, onClose }: Boo
             <p className={styles.kind} title="LibriVox 志愿者朗读的录音">
               <Icon name="headphones" size={14} />
               <span>
-                <Parts texts={['真人朗读', audio.secs > 0 && lengthLabel(audio.secs)]} />
+                <DottedTexts texts={['真人朗读', audio.secs > 0 && lengthLabel(audio.secs)]} />
               </span>
             </p>
           )}

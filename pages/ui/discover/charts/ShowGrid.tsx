@@ -3,7 +3,7 @@ import { localizeWith } from '../../../../src/i18n';
 import { podcastPlatformOf } from '../../../../src/reader/podcastPlatforms';
 import type { ListedShow } from '../../../../src/reader/records';
 import type { StudyLang } from '../../../../src/settings/langPacks';
-import { CoverThumb, Parts, StudyText } from '../../kit';
+import { CoverThumb, DottedTexts, StudyText } from '../../kit';
 import { SubscribeButton } from '../../shows';
 import styles from './ShowGrid.module.css';
 
@@ -51,7 +51,7 @@ function ShowTile({ show, lang, isOpen, onOpen }: ShowTileProps) {
           {title}
         </StudyText>
         <span id={facts} className={styles.facts}>
-          <Parts
+          <DottedTexts
             texts={[
               podcastPlatformOf(feedUrl)?.name,
               author && <StudyText lang={lang}>{author}</StudyText>,

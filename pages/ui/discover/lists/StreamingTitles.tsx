@@ -1,6 +1,6 @@
 import { useId } from 'react';
 import { localizeWith } from '../../../../src/i18n';
-import { Icon, PageHead, Parts, StudyText } from '../../kit';
+import { DottedTexts, Icon, PageHead, StudyText } from '../../kit';
 import { type StreamingTitle, streamingTitlesOf, useShowTools } from '../../shows';
 import styles from './lists.module.css';
 
@@ -42,7 +42,7 @@ function TitleCard({ title: { id, title, kind, genre, why } }: { readonly title:
       </StudyText>
       <Icon name="external" size={16} />
       <span id={facts} className={styles.facts}>
-        <Parts texts={[KINDS[kind], genre]} />
+        <DottedTexts texts={[KINDS[kind], genre]} />
       </span>
       <span id={reason} className={styles.why}>
         {why}

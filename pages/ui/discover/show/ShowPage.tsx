@@ -3,8 +3,8 @@ import type { BrowseItem } from '../../../../src/reader/records';
 import {
   Button,
   CoverThumb,
+  DottedTexts,
   Empty,
-  Parts,
   Problem,
   Skeleton,
   StudyText,
@@ -110,7 +110,7 @@ export function ShowPage({ show, place }: ShowPageProps) {
             <StudyText look="title">{title}</StudyText>
           </h1>
           <p className={styles.facts}>
-            <Parts
+            <DottedTexts
               texts={[
                 found?.author && found.author !== title && <StudyText>{found.author}</StudyText>,
                 texts.kind,

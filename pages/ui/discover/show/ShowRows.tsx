@@ -4,10 +4,10 @@ import { localizeWith } from '../../../../src/i18n';
 import type { BrowseItem } from '../../../../src/reader/records';
 import { formatPublishDate, MembersOnlyBadge, minutesLabel } from '../../items';
 import {
+  DottedTexts,
   Icon,
   ImageWithFallback,
   onFirstClick,
-  Parts,
   PlayingMark,
   playLabel,
   StudyText,
@@ -45,7 +45,9 @@ export function VideoRow({ item, onOpen }: RowProps) {
       <span className={styles.texts}>
         <Title>{title}</Title>
         <span id={facts} className={styles.facts}>
-          <Parts texts={[ageLabel(publishedAt), durationSec ? minutesLabel(durationSec) : '']} />
+          <DottedTexts
+            texts={[ageLabel(publishedAt), durationSec ? minutesLabel(durationSec) : '']}
+          />
           <MembersOnlyBadge item={item} />
         </span>
       </span>

@@ -11,8 +11,8 @@ import {
 } from './devanagariSounds';
 import { hinglishSpellingsOf } from './hinglish';
 import { createKeyMatcher, type KeyEdge } from './keyMatcher';
+import { foldToAscii } from './letterKeys';
 import { type DirectTarget, directTarget } from './typingTarget';
-import { foldToAscii } from './typingVariants';
 
 interface Unit {
   readonly text: string;

@@ -3,8 +3,8 @@ import type { RubyBlock } from '../../../../src/text/words';
 import type { TargetGroup } from '../../stores/study';
 import type { Reading } from './english/reading';
 import { createKeyMatcher, type KeyEdge } from './keyMatcher';
+import { isSoftOrHardSign, typingVariantsOf } from './letterKeys';
 import { type DirectTarget, directTarget } from './typingTarget';
-import { isSoftOrHardSign, typingVariantsOf } from './typingVariants';
 
 const segmenter = lazy(() => new Intl.Segmenter());
 

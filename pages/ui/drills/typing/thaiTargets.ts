@@ -3,8 +3,8 @@
 import type { RubyBlock } from '../../../../src/text/words';
 import type { TargetGroup } from '../../stores/study';
 import { createKeyMatcher, type KeyEdge, type KeyPlace } from './keyMatcher';
+import { typingVariantsOf } from './letterKeys';
 import { type DirectTarget, directTarget, spellingsHint } from './typingTarget';
-import { typingVariantsOf } from './typingVariants';
 
 /** Latin spellings of each consonant, in all common romanisations. */
 const LATIN: ReadonlyMap<string, readonly string[]> = new Map(

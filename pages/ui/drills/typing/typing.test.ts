@@ -3,6 +3,7 @@ import { tokenizePlainLine } from '../../../../src/text/plainWords';
 import type { RubyBlock } from '../../../../src/text/words';
 import { blindTypingView } from './blindView';
 import { createKeyMatcher } from './keyMatcher';
+import { typingVariantsOf } from './letterKeys';
 import { romajiToKana } from './romajiKeys';
 import {
   aheadLength,
@@ -15,7 +16,6 @@ import {
 } from './typingSession';
 import { hasTypingUnits, type TypingTarget, typingHintOf } from './typingTarget';
 import { typingTargetFor } from './typingTargetFor';
-import { typingVariantsOf } from './typingVariants';
 
 const block = (kind: RubyBlock['kind'], top: string, bottom: string | null = null): RubyBlock => ({
   kind,

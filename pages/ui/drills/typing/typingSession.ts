@@ -1,9 +1,9 @@
 // The learner's progress on one line. Every operation makes a new record.
 
 import { createKeyMatcher, type KeyMatcher } from './keyMatcher';
+import { jamoKeyOf } from './letterKeys';
 import { letterEdges } from './letterTargets';
 import { romajiToKana } from './romajiKeys';
-import { jamoKeyOf } from './typingVariants';
 
 interface Progress {
   /** The units to type. */

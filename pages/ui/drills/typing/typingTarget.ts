@@ -1,6 +1,6 @@
 import type { TargetGroup } from '../../stores/study';
 import type { KeyMatcher } from './keyMatcher';
-import { typingVariantsOf } from './typingVariants';
+import { typingVariantsOf } from './letterKeys';
 
 interface LineToType {
   /** One for each display block with characters. */

@@ -1,7 +1,6 @@
 import { isChinese, isJapanese } from '../../../../src/settings/langPacks';
 import type { RubyBlock } from '../../../../src/text/words';
 import { buildArabicTargets } from './arabicTargets';
-import { withAsides } from './asides';
 import { buildChineseTargets } from './chinese/chineseTargets';
 import { buildDevanagariTargets } from './devanagariTargets';
 import { englishReadings } from './english/englishReadings';
@@ -9,6 +8,7 @@ import { buildKanaTargets } from './kanaTargets';
 import { buildLetterTargets } from './letterTargets';
 import { buildThaiTargets } from './thaiTargets';
 import { type TypingTarget, withGaps } from './typingTarget';
+import { withAsides } from './untypedAsides';
 
 function buildTargets(lang: string, blocks: readonly RubyBlock[]): TypingTarget {
   if (isJapanese(lang)) return buildKanaTargets(blocks);

@@ -1,7 +1,7 @@
 import { Fragment, type MouseEvent } from 'react';
 import { Sheet, StudyText } from '../../kit';
+import { parseShowNotes, shortUrl, splitUrls } from './parseShowNotes';
 import styles from './SummaryModal.module.css';
-import { parseShowNotes, shortUrl, splitUrls } from './showNotes';
 import { TranslationSwitch } from './TranslationSwitch';
 import type { DescriptionTranslation } from './useDescriptionTranslation';
 

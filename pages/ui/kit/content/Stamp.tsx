@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { stampStyle } from '../line/marks';
+import { stampStyle } from '../line/expressionMarks';
 import styles from './Stamp.module.css';
 
 interface StampProps {

@@ -3,7 +3,7 @@ import { moveFocus } from '../controls/moveFocus';
 import { Icon, type IconName } from '../icons/Icon';
 import { isEditableTarget } from '../keys/isEditableTarget';
 import { useEscape } from '../keys/useEscape';
-import { HIDES_VIEWS } from './overViews';
+import { HIDES_VIEWS } from './overHostViews';
 import type { Place, Size } from './place';
 import styles from './popups.module.css';
 import { usePlace, useTopLayer } from './topLayer';

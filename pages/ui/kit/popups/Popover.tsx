@@ -1,6 +1,6 @@
 import { type ReactNode, type RefObject, useRef } from 'react';
 import { useEscape } from '../keys/useEscape';
-import { HIDES_VIEWS } from './overViews';
+import { HIDES_VIEWS } from './overHostViews';
 import { type Align, placeBeside, type Side } from './place';
 import styles from './popups.module.css';
 import { usePlace, useTopLayer } from './topLayer';

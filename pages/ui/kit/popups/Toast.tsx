@@ -1,6 +1,6 @@
 import { Button } from '../controls/Button';
 import { IconButton } from '../controls/IconButton';
-import { MOVES_VIEWS } from './overViews';
+import { MOVES_VIEWS } from './overHostViews';
 import styles from './popups.module.css';
 
 interface ToastProps {

@@ -1,4 +1,4 @@
-import { findViewPlace } from './overViews';
+import { findViewPlace } from './overHostViews';
 import { placeTooltip } from './place';
 import { sizeOfWindow, windowOf } from './topLayer';
 

@@ -1,5 +1,5 @@
 import { markSavedWords } from '../../stores/saved';
-import { analysisOf, type CvLine, sentencesOf, textOfBlocks } from '../cvLine';
+import { analysisOf, type CvLine, sentencesOf, textOfBlocks } from '../convertedLine';
 import { highlightReadingWord, renderReadingText } from '../textWithKana';
 
 interface Row {

@@ -2,7 +2,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type BrowserPage, openBrowserPage } from '../../../../fixtures/browser';
 import type { Settings } from '../../../../src/settings/settings';
-import type { CvLine } from '../cvLine';
+import type { CvLine } from '../convertedLine';
 import type { createReadingCard, ReadingCard } from './readingCard';
 
 declare const makeCard: typeof createReadingCard;

@@ -3,7 +3,7 @@ import { categoryLabelOf, type RuleHit } from '../../../../src/text/rules';
 import { iconSvg, stampStyle } from '../../kit';
 import type { CategoryColors, WordCardData } from '../../stores/study';
 import { wordCardTexts } from '../../wordCard';
-import { iconButton, type MakeElement } from '../elements';
+import { iconButton, type MakeElement } from '../makeElement';
 
 /** Texts that the interface's tables don't know, in the learner's script. */
 const CONTENT = { 'data-i18n-content': true };

@@ -1,8 +1,8 @@
 import { prefersReducedMotion, preventButtonFocus } from '../../kit';
 import { createCardVoice, type Speaker, spokenWordOf } from '../../session';
 import type { CardRect, WordCardData } from '../../stores/study';
-import { elementsOf } from '../elements';
-import { followSystemTheme } from '../island';
+import { followSystemTheme } from '../islandCss';
+import { elementsOf } from '../makeElement';
 import { viewportSize } from '../viewportSize';
 import { type CardControl, cardContent } from './cardContent';
 import { LOOKUP_CARD_CSS } from './lookupCardCss';

@@ -1,4 +1,4 @@
-import { ISLAND_CSS } from '../island';
+import { ISLAND_CSS } from '../islandCss';
 import { CARD_WIDTH } from './placeLookupCard';
 
 export const LOOKUP_CARD_CSS = `

@@ -12,7 +12,7 @@ import {
 } from '../../../../src/translation';
 import { buildWordCardData, isUnknownWord, lookUpJapanese, shownOn } from '../../session';
 import type { CardRect } from '../../stores/study';
-import type { CvLine } from '../cvLine';
+import type { CvLine } from '../convertedLine';
 import type { LookupCard } from './lookupCard';
 
 const LONGEST_TITLE = 120;

@@ -1,6 +1,6 @@
 import { clamp } from '../../../../src/core/clamp';
 import type { KeyLabel } from '../../drills';
-import type { MakeElement } from '../elements';
+import type { MakeElement } from '../makeElement';
 import { createPassingMarks } from './passingMarks';
 
 const GAP = 4;

@@ -8,7 +8,7 @@ import {
   type PracticeProgress,
   type TargetGroup,
 } from '../../stores/study';
-import { elementsOf, iconButton, type MakeElement } from '../elements';
+import { elementsOf, iconButton, type MakeElement } from '../makeElement';
 import { createKeyBubble } from './keyBubble';
 import { createPassingMarks } from './passingMarks';
 import { createUnitLine } from './unitLine';

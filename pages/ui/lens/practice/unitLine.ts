@@ -1,7 +1,7 @@
 import { blocksOfGroups, charStateOf } from '../../drills';
 import { groupPunctuation } from '../../kit';
 import type { PracticeProgress, TargetGroup } from '../../stores/study';
-import type { MakeElement } from '../elements';
+import type { MakeElement } from '../makeElement';
 
 export interface UnitLine {
   readonly el: HTMLElement;

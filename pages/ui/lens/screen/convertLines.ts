@@ -1,5 +1,5 @@
 import { LONGEST_LENS_TEXT } from '../../../../src/text/lensText';
-import type { CvLine } from '../cvLine';
+import type { CvLine } from '../convertedLine';
 
 /** Runs of lines that may be converted at once; a line that is too long by itself is in none. */
 export function batchesOf(

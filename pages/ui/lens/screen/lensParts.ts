@@ -1,6 +1,6 @@
 import { createReadingCard, type ReadingCardOptions } from '../card/readingCard';
 import { POINTS_CSS } from '../colloquialPoints';
-import { followSystemTheme, ISLAND_CSS } from '../island';
+import { followSystemTheme, ISLAND_CSS } from '../islandCss';
 import type { LensWindow } from './lensWindow';
 import { createOverlay, OVERLAY_CSS } from './overlay';
 import { createSnipLayer, SNIP_CSS } from './snipLayer';

@@ -3,7 +3,7 @@ import type { CardRect } from '../../stores/study';
 import { lookLike, type ToolLook, toolButton } from '../card/cardBar';
 import { type CardText, renderCardText, type WordInText } from '../card/cardText';
 import { within } from '../card/placeCard';
-import type { CvLine } from '../cvLine';
+import type { CvLine } from '../convertedLine';
 import { boxAround, isVertical, type WrittenLine } from './readingOrder';
 
 /** How much higher a line is in the reading style than its kana. */

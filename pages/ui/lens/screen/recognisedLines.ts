@@ -1,5 +1,5 @@
 import type { LensOcrResult, LensRect } from '../../../../src/bridge/channels/lens';
-import { hasJapanese } from '../japanese';
+import { hasJapanese } from '../hasJapanese';
 import { inReadingOrder, type WrittenLine } from './readingOrder';
 
 /** The Japanese lines of a recognised region as one reads them, with their places on the screen. */

@@ -1,5 +1,5 @@
 import { type ClipDrill, clipDrillTargets } from '../../drills';
-import { type CvLine, sentencesOf, textOfBlocks } from '../cvLine';
+import { type CvLine, sentencesOf, textOfBlocks } from '../convertedLine';
 
 export interface SentenceToType {
   readonly text: string;

@@ -1,4 +1,4 @@
-import { elementsOf, iconButton } from '../elements';
+import { elementsOf, iconButton } from '../makeElement';
 
 export interface TypingTools {
   readonly el: HTMLElement;

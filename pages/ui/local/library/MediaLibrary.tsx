@@ -3,7 +3,15 @@ import type { Bridge } from '../../../../src/bridge/channels';
 import { localize, localizeWith } from '../../../../src/i18n';
 import type { LibraryShow } from '../../../../src/local/mediaLibrary';
 import { revealInFolderLabel } from '../../../../src/platform/systemWords';
-import { ContextMenu, Empty, Icon, MenuItem, Parts, PillTabs, useObservable } from '../../kit';
+import {
+  ContextMenu,
+  DottedTexts,
+  Empty,
+  Icon,
+  MenuItem,
+  PillTabs,
+  useObservable,
+} from '../../kit';
 
 import { RecentList, recentGroups } from '../page/RecentList';
 import type { LocalSession } from '../player/localSession';
@@ -63,7 +71,7 @@ function shareOf(progress: string | undefined): number | undefined {
 }
 
 function captionOf({ count, year }: LibraryShow, progress: string | undefined) {
-  if (count > 1) return <Parts texts={[`${count} 集`, ...(progress ? [progress] : [])]} />;
+  if (count > 1) return <DottedTexts texts={[`${count} 集`, ...(progress ? [progress] : [])]} />;
   return year ?? '单片';
 }
 
@@ -219,7 +227,9 @@ export function MediaLibrary(props: MediaLibraryProps) {
                       show={showOf.get(card)}
                       title={showOf.get(card)?.display ?? card.name}
                       caption={
-                        <Parts texts={[card.progress ?? card.detail, card.ago].filter(Boolean)} />
+                        <DottedTexts
+                          texts={[card.progress ?? card.detail, card.ago].filter(Boolean)}
+                        />
                       }
                       share={shareOf(card.progress)}
                       from={pictures}

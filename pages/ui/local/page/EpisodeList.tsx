@@ -3,10 +3,10 @@ import { localize, localizeWith } from '../../../../src/i18n';
 import { isTranscribing, type TranscribeJobStatus } from '../../../../src/transcription/jobStatus';
 import { transcriptStatusText } from '../../../../src/transcription/statusText';
 import {
+  DottedTexts,
   Icon,
   IconButton,
   ListRow,
-  Parts,
   PictureProgress,
   StudyText,
   UnreadDot,
@@ -19,7 +19,7 @@ import type { LocalPlayer } from '../player/localPlayer';
 import type { EpisodeRow, LocalPlayerState } from '../player/playerState';
 import type { FilmSoundState } from '../player/sound/filmSound';
 import styles from './EpisodeList.module.css';
-import { isUnwatched, progressTexts, type Watched, watchedShare } from './episodeProgress';
+import { isUnwatched, progressTexts, type Watched, watchedShare } from './howFarWatched';
 import { currentSubtitleName, shortSubtitleName } from './subtitleName';
 import type { EpisodeRecords } from './useEpisodeRecords';
 import { useEpisodeThumb } from './useEpisodeThumb';
@@ -136,7 +136,7 @@ function EpisodeItem(props: EpisodeItemProps) {
       caption={
         <>
           <span className={styles.line}>
-            <Parts texts={progress} />
+            <DottedTexts texts={progress} />
           </span>
           <span className={styles.line} title={name ?? undefined} data-no-i18n-attrs="">
             {name === null

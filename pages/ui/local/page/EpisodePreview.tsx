@@ -4,8 +4,8 @@ import { isTranscribing } from '../../../../src/transcription/jobStatus';
 import { transcriptStatusText } from '../../../../src/transcription/statusText';
 import {
   Button,
+  DottedTexts,
   formatBytes,
-  Parts,
   Problem,
   ProgressLine,
   StudyText,
@@ -23,7 +23,7 @@ import type { OpenedMedia } from '../localSources';
 import type { LocalPlayer } from '../player/localPlayer';
 import { type LocalPlayerState, stageErrorText } from '../player/playerState';
 import styles from './EpisodePreview.module.css';
-import { playButtonTexts, progressTexts, type Watched } from './episodeProgress';
+import { playButtonTexts, progressTexts, type Watched } from './howFarWatched';
 import { currentSubtitleName } from './subtitleName';
 import { type Transcripts, useTranscript } from './useTranscript';
 
@@ -98,7 +98,9 @@ export function EpisodePreview({
             <StudyText>{isInList ? media.label : localizeEpisodeTitle(media.title)}</StudyText>
           </Heading>
           <p className={styles.facts}>
-            <Parts texts={[...progressTexts(watched, converted), ...useFileFacts(media, video)]} />
+            <DottedTexts
+              texts={[...progressTexts(watched, converted), ...useFileFacts(media, video)]}
+            />
           </p>
         </div>
         <Button
@@ -109,7 +111,7 @@ export function EpisodePreview({
           onClick={onPlay}
         >
           <span>
-            <Parts texts={playButtonTexts(watched)} />
+            <DottedTexts texts={playButtonTexts(watched)} />
           </span>
         </Button>
       </div>

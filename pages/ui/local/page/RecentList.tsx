@@ -1,6 +1,14 @@
 import { useState } from 'react';
 import { localizeWith } from '../../../../src/i18n';
-import { Button, ConfirmDialog, Icon, IconButton, ListRow, Parts, StudyText } from '../../kit';
+import {
+  Button,
+  ConfirmDialog,
+  DottedTexts,
+  Icon,
+  IconButton,
+  ListRow,
+  StudyText,
+} from '../../kit';
 import type { LocalSession } from '../player/localSession';
 import type { RecentCard } from '../player/playerState';
 import styles from './RecentList.module.css';
@@ -41,7 +49,7 @@ export function RecentList({ name, cards, session }: RecentListProps) {
               card.missing ? (
                 '找不到了'
               ) : (
-                <Parts texts={[card.detail, card.ago].filter((text) => text !== '')} />
+                <DottedTexts texts={[card.detail, card.ago].filter((text) => text !== '')} />
               )
             }
             onOpen={() =>

@@ -5,12 +5,12 @@ import { revealInFolderLabel } from '../../../../src/platform/systemWords';
 import type { PageView } from '../../frame';
 import {
   DotsMenu,
+  DottedTexts,
   IconButton,
   type IconName,
   MenuDivider,
   MenuItem,
   PageBar,
-  Parts,
   SidebarToggle,
   StudyText,
   useObservable,
@@ -128,7 +128,9 @@ export function SourcePage(props: SourcePageProps) {
               <StudyText look="title">{state.sourceName}</StudyText>
             </h1>
             <p className={styles.kind}>
-              <Parts texts={[isFolder ? '本地视频文件夹' : '本地文件', `${episodes.length} 集`]} />
+              <DottedTexts
+                texts={[isFolder ? '本地视频文件夹' : '本地文件', `${episodes.length} 集`]}
+              />
             </p>
             <p className={styles.path} title={path} data-no-i18n="">
               <bdi>{path}</bdi>

@@ -3,9 +3,9 @@ import { formatDuration } from '../../../../src/core/clock';
 import type { ReaderItem } from '../../../../src/reader/records';
 import { formatItemDate, MembersOnlyBadge, minutesLabel, remainingSeconds } from '../../items';
 import {
+  DottedTexts,
   ImageWithFallback,
   onOneOrTwoClicks,
-  Parts,
   StudyText,
   UnreadDot,
   useToday,
@@ -57,7 +57,7 @@ export const ItemTile = memo(function ItemTile({ item }: { readonly item: Reader
           <MembersOnlyBadge item={item} />
         </span>
         <span className={styles.facts}>
-          <Parts texts={facts} />
+          <DottedTexts texts={facts} />
         </span>
       </span>
     </button>

@@ -16,7 +16,7 @@ import {
 import { useNowPlaying, usePlayerSecond } from '../../listening';
 import { addTimeMark, useTimeMarks } from '../../stores/reader';
 import { useReaderTools } from '../readerTools';
-import { MarkChips, PanelSketch } from './Marks';
+import { MarkChips, PanelSketch } from './MarkedMoments';
 import { TranscribeCard } from './TranscribeCard';
 import styles from './TranscribePage.module.css';
 

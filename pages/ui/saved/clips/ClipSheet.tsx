@@ -3,7 +3,7 @@ import type { Clip, ClipFolder } from '../../../../src/clips';
 import { clipDrillTargets, DRILL_ICONS } from '../../drills';
 import { DotsMenu, IconButton } from '../../kit';
 import { useSavedAnalyses } from '../../stores/saved';
-import { CopyButton, Sheet } from '../detail/Sheet';
+import { CopyButton, SheetFrame } from '../detail/SheetFrame';
 import { ClipDetail } from './ClipDetail';
 import { ClipDrillCard } from './ClipDrillCard';
 import { MoveToFolderMenu } from './MoveToFolderMenu';
@@ -53,7 +53,7 @@ export function ClipSheet({ clip, folders, onRemove }: ClipSheetProps) {
     </>
   );
   return (
-    <Sheet of={id} actions={actions}>
+    <SheetFrame of={id} actions={actions}>
       {isDrilled ? (
         <ClipDrillCard targets={targets} onExit={() => setDrilledId(null)} />
       ) : (
@@ -64,6 +64,6 @@ export function ClipSheet({ clip, folders, onRemove }: ClipSheetProps) {
           folder={folders.find((folder) => folder.id === clip.folderId)}
         />
       )}
-    </Sheet>
+    </SheetFrame>
   );
 }

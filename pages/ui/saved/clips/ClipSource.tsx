@@ -1,6 +1,6 @@
 import { type Clip, clipSourceLabel } from '../../../../src/clips';
 import { formatItemDate } from '../../items';
-import { Parts } from '../../kit';
+import { DottedTexts } from '../../kit';
 import styles from './ClipSource.module.css';
 
 /** Names that the application gave. All others belong to other programs and pages. */
@@ -19,7 +19,7 @@ const nameOf = (part: string) =>
 export const ClipSource = ({ clip }: { readonly clip: Clip }) => (
   <>
     <span className={styles.place}>
-      <Parts texts={clipSourceLabel(clip).split(' · ').map(nameOf)} />
+      <DottedTexts texts={clipSourceLabel(clip).split(' · ').map(nameOf)} />
     </span>
     <span className={styles.day}>{formatItemDate(Date.parse(clip.savedAt))}</span>
   </>

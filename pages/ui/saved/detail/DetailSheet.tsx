@@ -6,7 +6,7 @@ import { Button, DotsMenu, IconButton, MenuDivider, MenuItem } from '../../kit';
 import { addAnnotationReport } from '../../stores/studyRecords';
 import { openElsewhereLabel } from '../savedTexts';
 import { type SavedPlace, useSavedTools } from '../savedTools';
-import { CopyButton, Sheet } from './Sheet';
+import { CopyButton, SheetFrame } from './SheetFrame';
 import { speakSavedWord } from './speakSavedWord';
 
 /** What the learner has chosen from a list. */
@@ -118,8 +118,8 @@ export function DetailSheet({ chosen, onUnsave, onShare, children }: DetailSheet
     </>
   );
   return (
-    <Sheet of={isLine ? chosen.line.id : chosen.word.id} actions={actions}>
+    <SheetFrame of={isLine ? chosen.line.id : chosen.word.id} actions={actions}>
       {children}
-    </Sheet>
+    </SheetFrame>
   );
 }

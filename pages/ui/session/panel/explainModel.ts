@@ -17,7 +17,7 @@ import {
   watchReportCount,
 } from '../../stores/studyRecords';
 import { createEpisodeRecords } from './episodeRecords';
-import { createExplainNotice } from './explainNotice';
+import { createExplainNoticeClosed } from './explainNoticeClosed';
 import { fillRecentLines, isSameLine } from './recentLines';
 
 const SHOWN_LINES = 5;
@@ -44,7 +44,7 @@ export function createExplainModel(
   });
   let episode: ExplainEpisode | null = null;
   const records = createEpisodeRecords(showRecords);
-  const notice = createExplainNotice((noticeDismissed) => patch({ noticeDismissed }));
+  const notice = createExplainNoticeClosed((noticeDismissed) => patch({ noticeDismissed }));
 
   function showRecent() {
     const loaded = records.get();

@@ -1,4 +1,4 @@
-export { createColloquialBookModel } from './colloquialBook';
+export { createColloquialBookModel } from './colloquialBookModel';
 export { createExplainModel } from './explainModel';
 export {
   type ColloquialGroup,

@@ -7,7 +7,7 @@ import {
 } from '../../../../src/core/cueSearch';
 import type { Episode } from '../../../../src/core/episode';
 import { type RepeatCount, SPEED_MAX } from '../../../../src/settings/speedAndRepeat';
-import type { MediaPlayer } from '../source';
+import type { MediaPlayer } from '../sourceAdapter';
 import { guardSeek, guardTime, isWithin, SEEK_SETTLE_MS, type SeekGuard } from './seekGuard';
 
 /** The end of a line counts only this long: later the learner is elsewhere. */

@@ -1,3 +1,3 @@
 export { lineRecordOf, linesByCue } from './lineRecord';
+export { openSavedLine, openSavedWord, openSpot } from './openSaved';
 export { createSavedThings, type SavedThings } from './savedThings';
-export { openSavedLine, openSavedWord, openSpot } from './spots';

@@ -16,12 +16,12 @@ import {
   settingsOverlayLink,
 } from '../../stores/study';
 import { setCinema } from '../../stores/subtitlePlace';
+import type { CreateSpeaker, PanelModels } from '../givenParts';
 import { bindStudyKeys, TYPING_MARK } from '../keys';
-import type { CreateSpeaker, PanelModels } from '../parts';
 import { createHostCard, type HostCard } from '../wordLookup/hostCard';
 import type { StudyCommands, StudyControl } from './commands';
+import { createLearningSidebar, patchList, type SidebarLinks } from './learningSidebar';
 import { createShortNotice } from './shortNotice';
-import { createHostSidebar, patchList, type SidebarLinks } from './sidebar';
 import type {
   Repeats,
   SessionAction,
@@ -245,7 +245,7 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
     },
     createSidebar(events, caps) {
       sidebarEvents = events;
-      return createHostSidebar(store, links, options, events, caps);
+      return createLearningSidebar(store, links, options, events, caps);
     },
     createCard(events) {
       cardEvents = events;

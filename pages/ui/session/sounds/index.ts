@@ -1,1 +1,1 @@
-export { createPracticeSfx, type PracticeSfx } from './practiceSfx';
+export { createTypingSounds, type TypingSounds } from './typingSounds';

@@ -1,26 +1,26 @@
 // Sounds are measured where they are really made.
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type BrowserPage, openBrowserPage } from '../../../../fixtures/browser';
-import type { PracticeSfx } from '.';
+import type { TypingSounds } from '.';
 
 let browser: BrowserPage;
 beforeAll(async () => {
   browser = await openBrowserPage(
     '<!doctype html>',
     `import { PRACTICE_SAMPLES } from './src/practice/practiceSamples';
-     import { createPracticeSfx } from './pages/ui/session/sounds';
+     import { createTypingSounds } from './pages/ui/session/sounds';
      import { createSpeaker } from './pages/ui/session/speech';
-     Object.assign(globalThis, { PRACTICE_SAMPLES, createPracticeSfx, createSpeaker });`,
+     Object.assign(globalThis, { PRACTICE_SAMPLES, createTypingSounds, createSpeaker });`,
   );
 });
 afterAll(() => browser?.close());
 
 /** What the page of this test offers. */
 declare const PRACTICE_SAMPLES: { readonly key: string; readonly hard: string };
-declare const createPracticeSfx: (
+declare const createTypingSounds: (
   load: () => unknown,
   output: () => OfflineAudioContext,
-) => PracticeSfx;
+) => TypingSounds;
 declare const createSpeaker: (options: object) => {
   readonly speaker: {
     speak(request: object, onWord: (word: number) => void): Promise<void>;
@@ -29,14 +29,14 @@ declare const createSpeaker: (options: object) => {
 
 test('keys, mistakes and passed lines are heard, with recordings and without', async () => {
   const loudness = await browser.page.evaluate(async () => {
-    async function measure(samples: unknown, play: (sfx: PracticeSfx) => void) {
+    async function measure(samples: unknown, play: (sfx: TypingSounds) => void) {
       const output = new OfflineAudioContext(1, 16_000, 32_000);
       let loads = 0;
       const load = () => {
         loads += 1;
         return samples;
       };
-      const sfx = createPracticeSfx(load, () => output);
+      const sfx = createTypingSounds(load, () => output);
       sfx.warm();
       await new Promise((resolve) => setTimeout(resolve, 100));
       play(sfx);

@@ -1,5 +1,5 @@
 import type { Cue } from '../../../../src/core/cue';
-import type { MediaPlayer } from '../source';
+import type { MediaPlayer } from '../sourceAdapter';
 
 /** The line before leads in, unless it is far away or long. */
 const NEAR_MS = 1000;

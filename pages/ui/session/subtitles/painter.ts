@@ -5,8 +5,8 @@ import { translatorName } from '../../../../src/translation';
 import type { ExplainLine } from '../../stores/study';
 import type { LineAnalyses } from '../analysis';
 import { placeCode, type RunningEpisode, type Study, statPlatformOf } from '../study';
-import { episodeNameOf, explainEpisodeOf, explainLineOf } from './explainRecords';
 import { inSilence } from './hideInSilence';
+import { episodeNameOf, explainEpisodeOf, explainLineOf } from './linesToExplain';
 import { spokenBlockAt } from './spokenBlock';
 import { EMPTY_VIEW, type LineToShow, subtitleViewOf, waitsForPause } from './subtitleView';
 

@@ -2,7 +2,7 @@ import type { Cue } from '../../../../src/core/cue';
 import type { Settings } from '../../../../src/settings/settings';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import type { PhraseHighlight, SubtitleView } from '../../stores/study';
-import type { DrilledLine } from '../drills';
+import type { DrilledLine } from '../drillsInStudy';
 import { blockStarts } from './spokenBlock';
 
 /** The line, and what was found for it so far. */

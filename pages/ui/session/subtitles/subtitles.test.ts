@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/settings';
 import type { DictationView, PracticeView } from '../../stores/study';
-import type { DrilledLine } from '../drills';
+import type { DrilledLine } from '../drillsInStudy';
 import { subtitleViewOf } from './subtitleView';
 
 const line = {

@@ -1,6 +1,6 @@
 import { createObservable } from '../../../../src/state/observable';
 import type { BookModelState, ExplainLine, ExplainModelState } from '../../stores/study';
-import type { PanelModels } from '../parts';
+import type { PanelModels } from '../givenParts';
 import type { Speaker } from '../speech';
 
 /** Panel models that keep what they are told, and a voice that speaks until it is stopped. */

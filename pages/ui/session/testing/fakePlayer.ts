@@ -1,5 +1,5 @@
 import type { Cue } from '../../../../src/core/cue';
-import type { MediaPlayer } from '../source';
+import type { MediaPlayer } from '../sourceAdapter';
 
 export interface FakePlayer extends MediaPlayer {
   /** Moves the playhead at once, as the learner does with the progress bar. */

@@ -4,11 +4,11 @@ import type { Cue } from '../../../../src/core/cue';
 import type { Episode, Track } from '../../../../src/core/episode';
 import type { StoredSettings } from '../../../../src/settings/settings';
 import { createStudyStore } from '../../stores/study';
-import type { CreateDrills } from '../drills';
+import type { CreateDrills } from '../drillsInStudy';
 import type { ShadowRecorder } from '../recording';
 import { createAppHost } from '../screens/appHost';
 import { startStudySession } from '../session';
-import type { SourceAdapter } from '../source';
+import type { SourceAdapter } from '../sourceAdapter';
 import { createFakeParts } from './fakeParts';
 import { createFakePlayer } from './fakePlayer';
 

@@ -1,5 +1,5 @@
 import type { StudyStore, WordCardData } from '../../stores/study';
-import type { CreateSpeaker } from '../parts';
+import type { CreateSpeaker } from '../givenParts';
 import type { WordCard, WordCardEvents } from '../screens/studyHost';
 import { type CardVoice, createCardVoice } from './cardVoice';
 

@@ -22,7 +22,6 @@ import {
 import { textRequests } from '../../../../src/text/requests';
 import { isPos, type Token } from '../../../../src/text/token';
 import type { Word } from '../../../../src/text/words';
-import { askDictionary, type Found } from './dictionary';
 import {
   type GlossMany,
   glossesOf,
@@ -32,6 +31,7 @@ import {
   meaningHere,
   possibleVerb,
 } from './japaneseMeaning';
+import { askDictionary, type Found } from './lookUpEnglish';
 import { rankSenses } from './rankSenses';
 
 export interface FoundWord extends Found<JmdictEntry> {

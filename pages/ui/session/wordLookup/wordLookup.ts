@@ -35,8 +35,8 @@ import {
   shownOn,
   type WordDraft,
 } from './buildWordCardData';
-import { englishCardOf, findPhrases, lookUpEnglish } from './dictionary';
 import { lookUpJapanese } from './loadJapaneseLookup';
+import { englishCardOf, findPhrases, lookUpEnglish } from './lookUpEnglish';
 import type { FoundWord } from './lookUpJapanese';
 import { countLookup } from './seenBefore';
 

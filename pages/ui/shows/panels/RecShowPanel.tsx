@@ -10,9 +10,9 @@ import { KIND_TEXTS } from '../showTexts';
 import { useShowTools } from '../showTools';
 import { useShowBrowse } from '../useShowBrowse';
 import { useTryListen } from '../useTryListen';
-import { EpisodeList } from './EpisodeList';
 import { FoldedDescription } from './FoldedDescription';
 import panel from './Panel.module.css';
+import { ShowEpisodes } from './ShowEpisodes';
 
 interface RecShowPanelProps {
   readonly show: RecShow;
@@ -105,7 +105,7 @@ function Panel({ show, sub, onSubscribe, onClose }: RecShowPanelProps) {
               <Icon name="chev" size={14} />
             </Button>
           </header>
-          <EpisodeList
+          <ShowEpisodes
             label={texts.all}
             scroller={scroller}
             kind={kind}

@@ -10,9 +10,9 @@ import { KIND_TEXTS } from '../showTexts';
 import { useShowTools } from '../showTools';
 import { useShowBrowse } from '../useShowBrowse';
 import { useTryListen } from '../useTryListen';
-import { EpisodeList } from './EpisodeList';
 import { FoldedDescription } from './FoldedDescription';
 import panel from './Panel.module.css';
+import { ShowEpisodes } from './ShowEpisodes';
 
 interface ShowSheetProps {
   readonly show: ListedShow;
@@ -72,7 +72,7 @@ export function ShowSheet({ show, lang, onClose }: ShowSheetProps) {
         {done && !found && !isBlocked && <Problem text={texts.unreachable} onRetry={retry} />}
         {found && items.length === 0 && <p className={panel.status}>{texts.unreachable}</p>}
         {items.length > 0 && (
-          <EpisodeList
+          <ShowEpisodes
             label={texts.all}
             scroller={scroller}
             kind={kind}

@@ -13,6 +13,7 @@ export {
   type TargetGroup,
 } from './drillViews';
 export { groupSampleText } from './groupSampleText';
+export { isPanelOut } from './isPanelOut';
 export type { LineRun, LineRunControl } from './lineRun';
 export type {
   BookModelState,
@@ -23,7 +24,6 @@ export type {
   ExplainModelState,
   LineTarget,
 } from './panelModels';
-export { isPanelOut } from './panelWindow';
 export { createSessionSwitcher, type StudySession } from './sessionSwitcher';
 export { type SettingsOverlayLink, settingsOverlayLink } from './settingsOverlay';
 export {
@@ -67,4 +67,4 @@ export {
   type SubtitleView,
 } from './subtitleState';
 export { watchMtFailures } from './watchMtFailures';
-export type { CardAnchor, CardRect, WordCardData } from './wordCard';
+export type { CardAnchor, CardRect, WordCardData } from './wordCardState';

@@ -5,7 +5,7 @@ import { type DrillState, INITIAL_DRILLS } from './drillViews';
 import type { ColloquialBookModel, ExplainModel } from './panelModels';
 import { INITIAL_LIST, type StudyListState } from './studyList';
 import { INITIAL_SUBTITLES, type SubtitleState } from './subtitleState';
-import { INITIAL_WORD_CARD, type WordCardState } from './wordCard';
+import { INITIAL_WORD_CARD, type WordCardState } from './wordCardState';
 
 /** Switches that the study session shows as on or off. */
 export type StudyToggle =

@@ -1,6 +1,6 @@
 import { SAVE_VERB } from '../../../../src/i18n';
 import { removeSavedWord, savedWordId, saveWord } from '../../../../src/saved';
-import { Button, Parts, StudyText, useObservable, useUiLang } from '../../kit';
+import { Button, DottedTexts, StudyText, useObservable, useUiLang } from '../../kit';
 import {
   type ColloquialGroup,
   currentStatPlatform,
@@ -43,7 +43,7 @@ export function QuickCard(props: QuickCardProps) {
         <header className={styles.head}>
           <CategoryStamp hit={sample} />
           <span className={styles.count}>
-            <Parts
+            <DottedTexts
               texts={[
                 <span key="cat">{sample.catLabel}</span>,
                 <span key="said">{QUICK_TEXTS[kind].said(items.length)}</span>,

@@ -3,12 +3,12 @@ import { createPortal } from 'react-dom';
 import { refTimeOf } from '../../../../src/core/referenceTime';
 import { type StudyAction, studyActionOf } from '../../../../src/keys/appKeys';
 import {
+  DottedTexts,
   Empty,
   HIDES_VIEWS,
   IconButton,
   isEditableTarget,
   PageBar,
-  Parts,
   type PlayedMedia,
   preventButtonFocus,
   SidebarToggle,
@@ -153,7 +153,7 @@ function QuickScreen({ run, from, wasPaused, ...props }: QuickScreenProps) {
               <div className={styles.title}>
                 <h1>速刷口语点</h1>
                 <p>
-                  <Parts
+                  <DottedTexts
                     texts={[
                       kind === 'audio' ? (
                         episodeNumberOf(title)

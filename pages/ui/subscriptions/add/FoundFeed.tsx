@@ -8,9 +8,9 @@ import { minutesLabel } from '../../items';
 import {
   Button,
   CoverThumb,
+  DottedTexts,
   Icon,
   type IconName,
-  Parts,
   StudyText,
   Switch,
   subscribeLabel,
@@ -81,7 +81,7 @@ export function FoundFeed({ found, ...parts }: SubscribeParts & { readonly found
             <span className={styles.facts}>
               <Icon name={KINDS[kind].icon} size={14} />
               <span>
-                <Parts texts={factsOf(found)} />
+                <DottedTexts texts={factsOf(found)} />
               </span>
             </span>
           </div>

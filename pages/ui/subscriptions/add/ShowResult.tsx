@@ -1,7 +1,7 @@
 import { localizeWith } from '../../../../src/i18n';
 import { podcastPlatformOf } from '../../../../src/reader/podcastPlatforms';
 import type { ListedShow } from '../../../../src/reader/records';
-import { Button, CoverThumb, ListRow, Parts, StudyText, subscribeLabel } from '../../kit';
+import { Button, CoverThumb, DottedTexts, ListRow, StudyText, subscribeLabel } from '../../kit';
 import { subscribeFailureText } from '../subscribe/subscribeFailure';
 import { type SubscribeParts, useSubscribe } from './useSubscribe';
 
@@ -23,7 +23,7 @@ export function ShowResult({ show, onOpen, ...parts }: ShowResultProps) {
     <ListRow
       cover={<CoverThumb src={imageUrl} title={title} size={48} />}
       title={<StudyText isCut>{title}</StudyText>}
-      caption={failure ? subscribeFailureText(failure, feedUrl) : <Parts texts={facts} />}
+      caption={failure ? subscribeFailureText(failure, feedUrl) : <DottedTexts texts={facts} />}
       onOpen={onOpen}
       actions={
         subscribedKey === null ? (

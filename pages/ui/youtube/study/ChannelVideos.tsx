@@ -4,10 +4,10 @@ import type { Observable } from '../../../../src/state/observable';
 import { parseYoutubeUrl, watchUrl } from '../../../../src/youtube/address';
 import { formatItemDate, minutesLabel } from '../../items';
 import {
+  DottedTexts,
   fractionOf,
   ImageWithFallback,
   ListRow,
-  Parts,
   PictureProgress,
   StudyText,
   UnreadDot,
@@ -75,7 +75,7 @@ export function ChannelVideos(props: ChannelVideosProps) {
               }
               title={<StudyText isCut>{title}</StudyText>}
               caption={
-                <Parts
+                <DottedTexts
                   texts={[
                     formatItemDate(publishedAt),
                     durationSec ? minutesLabel(durationSec) : '',

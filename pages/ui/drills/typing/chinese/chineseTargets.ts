@@ -1,9 +1,9 @@
 import type { RubyBlock } from '../../../../../src/text/words';
 import type { TargetGroup } from '../../../stores/study';
 import { createKeyMatcher, type KeyEdge, type KeyPlace } from '../keyMatcher';
+import { foldToAscii } from '../letterKeys';
 import { graphemesOf } from '../letterTargets';
 import { type DirectTarget, directTarget, spellingsHint } from '../typingTarget';
-import { foldToAscii } from '../typingVariants';
 import { combine, decimalUnitReadings, metreReadings, moneyReadings } from './amounts';
 import { findWrittenNumbers, type WrittenNumber } from './numberReadings';
 import { chineseNumeralValue, isChineseNumeral } from './numeralValue';

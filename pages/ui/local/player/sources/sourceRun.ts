@@ -6,7 +6,7 @@ import { type PlayingDeps, type PlayingEpisode, playEpisode } from '../playingEp
 import { newSubtitleNotes, type SubtitleNotes } from '../subtitles/episodeSubtitles';
 import { movedShift } from '../subtitles/subtitleShift';
 import type { StartAt } from '../watchedPlace';
-import { createNextEpisode } from './nextEpisode';
+import { createCountdownToNext } from './countdownToNext';
 
 /** The source that is open, and how its episodes are played, one after the other. */
 export interface SourceRun {
@@ -59,7 +59,7 @@ export function createSourceRun(
   let playing: PlayingEpisode | null = null;
   /** For episodes that have no offset of their own. */
   let lastOffsetMs = 0;
-  const nextEpisode = createNextEpisode(state, playNext);
+  const nextEpisode = createCountdownToNext(state, playNext);
 
   function rowOf({ id, label }: OpenedMedia, index: number): EpisodeRow {
     const current = index === playing?.index;

@@ -7,7 +7,7 @@ import {
   type StudyStore,
   type StudyTab,
 } from '../../stores/study';
-import type { PanelModels } from '../parts';
+import type { PanelModels } from '../givenParts';
 import type { LearningSidebar, SidebarEvents } from './studyHost';
 
 /** Changes the learning panel's part of the state, when something in it is another one. */
@@ -24,7 +24,7 @@ export interface SidebarLinks {
   readonly settingsOverlay: SettingsOverlayLink;
 }
 
-export function createHostSidebar(
+export function createLearningSidebar(
   store: StudyStore,
   links: SidebarLinks,
   models: PanelModels,

@@ -1,7 +1,7 @@
 import { Fragment, type ReactNode } from 'react';
 
 /** Short texts in a row. Each stands alone, so that each can be read in another language. */
-export const Parts = ({ texts }: { readonly texts: readonly ReactNode[] }) =>
+export const DottedTexts = ({ texts }: { readonly texts: readonly ReactNode[] }) =>
   texts
     .filter((text) => text !== '' && text !== null && text !== undefined && text !== false)
     .map((text, index) => (

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { RuleHit } from '../../../../src/text/rules';
 import type { RubyBlock } from '../../../../src/text/words';
-import { hitsByBlock } from './marks';
+import { hitsByBlock } from './expressionMarks';
 
 const blocks = (text: string): RubyBlock[] =>
   [...text].map((top, start) => ({

@@ -4,7 +4,7 @@ import { createSerialQueue } from '../../../../src/state/serialQueue';
 import { storageItem } from '../../../../src/storage/storageItem';
 
 /** Remembers that the notice about missing explanations was closed today. */
-export function createExplainNotice(onChange: (isDismissed: boolean) => void) {
+export function createExplainNoticeClosed(onChange: (isDismissed: boolean) => void) {
   const day = storageItem<unknown>('local:explainNoticeDay', { fallback: null });
   const inTurn = createSerialQueue();
   const newest = createNewest();

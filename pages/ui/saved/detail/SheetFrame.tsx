@@ -2,9 +2,9 @@ import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { formatShortcut } from '../../../../src/keys/shortcuts';
 import { IconButton, isEditableTarget, isModalOpen } from '../../kit';
 import { useSavedTools } from '../savedTools';
-import styles from './Sheet.module.css';
+import styles from './SheetFrame.module.css';
 
-interface SheetProps {
+interface SheetFrameProps {
   /** The id of what it shows: another thing is read from its beginning. */
   readonly of: string;
   readonly actions: ReactNode;
@@ -12,7 +12,7 @@ interface SheetProps {
 }
 
 /** What the learner has chosen from a list, below what can be done with it. */
-export const Sheet = ({ of, actions, children }: SheetProps) => (
+export const SheetFrame = ({ of, actions, children }: SheetFrameProps) => (
   <section aria-label="这一条" tabIndex={-1} className={styles.sheet}>
     <header className={styles.head}>
       <span className={styles.label}>这一条</span>

@@ -6,7 +6,7 @@ import type { LocalPlayerState } from '../playerState';
 const SECONDS_BEFORE_NEXT = 5;
 
 /** Tells what comes after an episode, and plays it unless the learner does something else. */
-export function createNextEpisode(
+export function createCountdownToNext(
   state: Pick<WritableObservable<LocalPlayerState>, 'patch'>,
   play: () => void,
 ) {

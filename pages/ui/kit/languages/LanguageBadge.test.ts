@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { languageBadge, mixHex, normalizeBadgeLang } from './languageBadge';
+import { languageBadge, mixHex, normalizeBadgeLang } from './LanguageBadge';
 import { languageThemes } from './languageThemes';
 
 test.each([

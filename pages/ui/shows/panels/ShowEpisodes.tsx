@@ -4,11 +4,11 @@ import type { BrowseItem, SourceKind } from '../../../../src/reader/records';
 import { minutesLabel } from '../../items';
 import { Icon, onFirstClick, StudyText, VirtualRows } from '../../kit';
 import { episodeAction } from '../episodeAction';
-import styles from './EpisodeList.module.css';
+import styles from './ShowEpisodes.module.css';
 
 const ROW_HEIGHT = 46;
 
-interface EpisodeListProps {
+interface ShowEpisodesProps {
   readonly label: string;
   /** What scrolls; the list may stand below other things in it. */
   readonly scroller: RefObject<HTMLElement | null>;
@@ -25,7 +25,7 @@ interface EpisodeListProps {
 }
 
 /** The items of a show in a narrow place. */
-export function EpisodeList(props: EpisodeListProps) {
+export function ShowEpisodes(props: ShowEpisodesProps) {
   const { label, scroller, items } = props;
   return (
     <VirtualRows
@@ -48,7 +48,7 @@ function EpisodeRow({
   onListen,
   onWatch,
   onOpenUrl,
-}: EpisodeListProps & { readonly item: BrowseItem }) {
+}: ShowEpisodesProps & { readonly item: BrowseItem }) {
   const { title, durationSec, audioUrl } = item;
   const isPlaying = audioUrl !== null && audioUrl === playingUrl;
   const act = episodeAction(kind, item, {

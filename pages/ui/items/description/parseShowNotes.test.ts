@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { parseShowNotes, shortUrl } from './showNotes';
+import { parseShowNotes, shortUrl } from './parseShowNotes';
 
 const link = (label: string, url = 'https://a.example/x') => [
   { kind: 'links', links: [{ label, url }] },

@@ -19,7 +19,7 @@ export interface Recovery {
   resume(view: AccountView | null): Promise<void>;
 }
 
-export function createRecovery(setRecovering: (isRecovering: boolean) => void): Recovery {
+export function createForgottenPassword(setRecovering: (isRecovering: boolean) => void): Recovery {
   const store = (since: number | null) =>
     recoveringItem
       .setValue(since)

@@ -1,5 +1,5 @@
+import type { StudyParts } from './givenParts';
 import { createColloquialBookModel, createExplainModel } from './panel';
-import type { StudyParts } from './parts';
 import { createSpeaker } from './speech';
 import { buildWordCardData } from './wordLookup/buildWordCardData';
 
