@@ -14,7 +14,7 @@ import {
   putShelfBook,
   type ShelfEntry,
 } from '../stores/bookShelf';
-import { feedLangScope, readChosenCaptions } from '../stores/chosenCaptions';
+import { feedLangScope, readLangChoice } from '../stores/chosenCaptions';
 import type { ArticleDoc } from './aloud/articleReader';
 import { timeLines } from './aloud/timedLines';
 
@@ -60,7 +60,7 @@ export async function loadArticle(
   if (!item) return null;
   const { title, sourceTitle, sourceKey, link, imageUrl, publishedAt, language } = item;
   const scope = feedLangScope(key, sourceKey, sourceTitle);
-  const choice = await readChosenCaptions(scope).catch(() => null);
+  const choice = await readLangChoice(scope).catch(() => null);
   const lang = choice?.lang ?? normalizeLangCode(language ?? article.lang);
   const common = { key, title, source: sourceTitle, link, cover: imageUrl };
   const date = [formatItemDate(publishedAt)].filter(Boolean);

@@ -1,6 +1,6 @@
 // Everything that drills the lines of a study, and who of them has the say.
 import { isJapanese } from '../../../src/settings/langPacks';
-import { type CreateDrills, createTypingSounds } from '../session';
+import { type CreateDrills, createPracticeSfx } from '../session';
 import { createDictationDrill } from './dictationDrill';
 import { createDictationReport } from './dictationReport';
 import { createDrillControls } from './drillControls';
@@ -18,7 +18,7 @@ import { createShadowDrill } from './shadowing/shadowDrill';
 export const createDrills: CreateDrills = (study, onChange) => {
   let pass = 0;
   const subtitles = () => study.screens()?.subtitles;
-  const sound = createTypingSounds(async () => {
+  const sound = createPracticeSfx(async () => {
     const { PRACTICE_SAMPLES } = await import('../../../src/practice/practiceSamples');
     return PRACTICE_SAMPLES;
   });

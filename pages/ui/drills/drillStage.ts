@@ -1,7 +1,7 @@
 import type { Cue } from '../../../src/core/cue';
 import { isTextEpisode } from '../../../src/core/episode';
 import type { RubyBlock } from '../../../src/text/words';
-import type { MediaPlayer, RunningEpisode, Study, TypingSounds } from '../session';
+import type { MediaPlayer, PracticeSfx, RunningEpisode, Study } from '../session';
 import { type TypingTarget, typingTargetFor } from './typing';
 
 /** What the drills play on: the running episode, line by line. */
@@ -21,7 +21,7 @@ export interface DrillStage {
   flash(text: string, ms?: number): void;
   /** Shows the current line anew. */
   repaint(): void;
-  readonly sound: TypingSounds;
+  readonly sound: PracticeSfx;
 }
 
 const SAME_FLASH_MS = 1500;
@@ -29,7 +29,7 @@ const SAME_FLASH_MS = 1500;
 /** `isWanted`: whether a line is drilled at all. */
 export function createDrillStage(
   study: Study,
-  sound: TypingSounds,
+  sound: PracticeSfx,
   isWanted: (index: number) => boolean,
 ): DrillStage {
   const targets = new WeakMap<readonly RubyBlock[], TypingTarget>();

@@ -7,7 +7,7 @@ import type { SettingsStore } from '../../../src/settings/settingsStore';
 import { createNewest } from '../../../src/state/newest';
 import type { Observable } from '../../../src/state/observable';
 import { tidyPickedText } from '../../../src/text/lensText';
-import { createSpeaker } from '../session';
+import { createWordSpeaker } from '../session';
 import { savedItems, savedJapaneseLemmas } from '../stores/saved';
 import type { CardRect } from '../stores/study';
 import type { WordInText } from './card/cardText';
@@ -81,7 +81,7 @@ export function createLensController({
   let shown: ShownLens | undefined;
   const onCard = createTextOnCard(() => shown, isSignedIn);
   const current = () => settings.get() ?? DEFAULT_SETTINGS;
-  const { speaker, player } = createSpeaker({ voiceName: () => current().cvVoice });
+  const { speaker, player } = createWordSpeaker({ voiceName: () => current().cvVoice });
 
   /** An empty window would only stand in the way. */
   function hideWhenIdle() {

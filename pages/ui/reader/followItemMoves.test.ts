@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { installMemoryStorage } from '../../../src/browser/memoryStorage';
 import { listSavedLines, listStuckLines, recordStuckCue, storeSavedLine } from '../../../src/saved';
 import { createPlayQueue } from '../listening';
-import { feedLangScope, readChosenCaptions, writeChosenCaptions } from '../stores/chosenCaptions';
+import { feedLangScope, readLangChoice, writeLangChoice } from '../stores/chosenCaptions';
 import type { SidebarLayout } from '../stores/folders';
 import { addTimeMark, episodeOfItem, linkItemEpisode, takeTimeMarks } from '../stores/reader';
 import { followItemMoves } from './followItemMoves';
@@ -15,7 +15,7 @@ test('lines, marks and the queue follow an item to its new key, and its folder t
   await recordStuckCue({ ...line, episodeId: 'article:a#1' }, 'replay');
   await linkItemEpisode('a#1', 'episode');
   await addTimeMark('a#1', 7);
-  await writeChosenCaptions(feedLangScope('a#1'), { lang: 'en', source: 'manual' });
+  await writeLangChoice(feedLangScope('a#1'), { lang: 'en', source: 'manual' });
   const queue = createPlayQueue();
   await linkItemEpisode('a#latest', 'yesterday');
   const entry = {
@@ -52,7 +52,7 @@ test('lines, marks and the queue follow an item to its new key, and its folder t
   const lines = [...(await listSavedLines()), ...(await listStuckLines())];
   expect(lines.map(({ episodeId }) => episodeId)).toEqual(['article:a#2', 'article:a#2']);
   expect([await episodeOfItem('a#2'), await takeTimeMarks('a#2')]).toEqual(['episode', [7]]);
-  expect(await readChosenCaptions(feedLangScope('a#2'))).toMatchObject({ lang: 'en' });
+  expect(await readLangChoice(feedLangScope('a#2'))).toMatchObject({ lang: 'en' });
   expect(queue.get().next.map(({ key }) => key)).toEqual(['a#2', 'a#latest']);
   expect(await episodeOfItem('a#latest')).toBeUndefined();
   expect(feedPrefs.get()).toEqual({ hidden: ['a#2'], sources: { b: 1 } });

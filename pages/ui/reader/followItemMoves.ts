@@ -2,7 +2,7 @@ import type { Bridge } from '../../../src/bridge/channels';
 import { moveSaved } from '../../../src/saved';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import type { PlayQueue, PodcastPlayer } from '../listening';
-import { feedLangScope, moveChosenCaptions } from '../stores/chosenCaptions';
+import { feedLangScope, moveLangChoices } from '../stores/chosenCaptions';
 import type { EditedValue } from '../stores/editedValue';
 import { followKeys, type SidebarLayoutStore } from '../stores/folders';
 import { moveItemEpisodes, moveTimeMarks } from '../stores/reader';
@@ -36,8 +36,8 @@ export function followItemMoves({
       new Map(moves.map(({ from, to }) => [nameOf(from), nameOf(to)]));
     await moveItemEpisodes(newKeys);
     await moveTimeMarks(newKeys);
-    await moveChosenCaptions(renamed((key) => feedLangScope(key).item));
-    await moveChosenCaptions(renamed((key) => `${feedLangScope('', key).group}`));
+    await moveLangChoices(renamed((key) => feedLangScope(key).item));
+    await moveLangChoices(renamed((key) => `${feedLangScope('', key).group}`));
     await moveSaved(renamed((key) => `article:${key}`));
     // What waits or plays by a key that is another item's now goes on with that one.
     const left = new Map(moves.flatMap(({ from, to, isTaken }) => (isTaken ? [] : [[from, to]])));

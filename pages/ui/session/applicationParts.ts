@@ -1,6 +1,6 @@
 import type { StudyParts } from './givenParts';
 import { createColloquialBookModel, createExplainModel } from './panel';
-import { createSpeaker } from './speech';
+import { createWordSpeaker } from './speech';
 import { buildWordCardData } from './wordLookup/buildWordCardData';
 
 /** The parts as the application page uses them. */
@@ -8,5 +8,5 @@ export const STUDY_PARTS: StudyParts = {
   createColloquialBookModel,
   createExplainModel,
   buildWordCardData,
-  createSpeaker: (deps) => createSpeaker(deps).speaker,
+  createWordSpeaker: (deps) => createWordSpeaker(deps).speaker,
 };

@@ -17,9 +17,9 @@ export interface PanelModels {
 }
 
 /** Reads Japanese aloud. */
-export type CreateSpeaker = (deps: { voiceName(): string }) => Speaker;
+export type CreateWordSpeaker = (deps: { voiceName(): string }) => Speaker;
 
 export interface StudyParts extends PanelModels {
   readonly buildWordCardData: BuildWordCardData;
-  readonly createSpeaker: CreateSpeaker;
+  readonly createWordSpeaker: CreateWordSpeaker;
 }

@@ -20,12 +20,12 @@ export type {
 } from './screens/studyHost';
 export { worksBeforeSignIn } from './screens/worksBeforeSignIn';
 export { startStudySession } from './session';
-export { createTypingSounds, type TypingSounds } from './sounds';
+export { createPracticeSfx, type PracticeSfx } from './sounds';
 export type { MediaPlayer, SourceAdapter } from './sourceAdapter';
 export {
   createBrowserSpeaker,
   createLineSpeaker,
-  createSpeaker,
+  createWordSpeaker,
   getSpeechSynthesis,
   type LineSpeaker,
   NO_VOICE,

@@ -13,7 +13,7 @@ export { groupEpisodesByDay, type ShowRow } from './groupEpisodesByDay';
 export { RecShowPanel } from './panels/RecShowPanel';
 export { ShowSheet } from './panels/ShowSheet';
 export { ImportPrompt } from './recommended/ImportPrompt';
-export { isNeverRecommended } from './recommended/neverRecommended';
+export { isNoPromoteShow } from './recommended/neverRecommended';
 export { RecCard } from './recommended/RecCard';
 export { createRecommendationCache } from './recommended/recommendationCache';
 export { loadRecommendations, type Recommendation } from './recommended/recommendations';

@@ -3,9 +3,9 @@ import { langPackOf, type StudyLang } from '../../../src/settings/langPacks';
 import { type NativeLang, ownLanguageLast } from '../../../src/settings/nativePacks';
 import { useStudyLang } from '../kit';
 import {
-  getChosenCaptions,
-  rememberChosenCaptions,
-  subscribeChosenCaptions,
+  getLangChoiceState,
+  rememberLangChoice,
+  subscribeLangChoice,
 } from '../stores/chosenCaptions';
 import { CaptionPanel } from './CaptionPanel';
 import { SubtitleChoice, type SubtitleOption } from './SubtitleChoice';
@@ -29,14 +29,14 @@ const optionOf = (key: string): SubtitleOption =>
 export function SubtitleLangPicker(props: SubtitleLangPickerProps) {
   const { languages, nativeLang, canTranscribe, height } = props;
   const studyLang = useStudyLang();
-  const { scope, remembered } = useSyncExternalStore(subscribeChosenCaptions, getChosenCaptions);
+  const { scope, remembered } = useSyncExternalStore(subscribeLangChoice, getLangChoiceState);
 
   function pick(key: string, isForGroup: boolean) {
     const choice =
       key === TRANSCRIPT.key
         ? ({ lang: studyLang, source: 'whisper' } as const)
         : ({ lang: key, source: 'manual' } as const);
-    rememberChosenCaptions(choice, isForGroup).catch((error) =>
+    rememberLangChoice(choice, isForGroup).catch((error) =>
       console.warn('[Tessaline] 字幕语言没有记上：', error),
     );
   }

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { ListedShow, PodcastGenre } from '../../../../src/reader/records';
 import { useLoaded, useRetried, useWhenOnline } from '../../kit';
-import { isNeverRecommended, useShowTools } from '../../shows';
+import { isNoPromoteShow, useShowTools } from '../../shows';
 
 const SEARCH_DEBOUNCE_MS = 350;
 
@@ -43,7 +43,7 @@ export function useDirectory({ country, words, genre }: ChartChoice): Directory 
       async function load() {
         if (words) return reader.searchShows(words, country, false, true);
         const chart = await reader.topShows(country, genre ?? undefined);
-        return chart.filter(({ title, feedUrl }) => !isNeverRecommended({ title, feedUrl }));
+        return chart.filter(({ title, feedUrl }) => !isNoPromoteShow({ title, feedUrl }));
       }
       const shows = await load().catch(() => null);
       return { choice, shows: shows ?? [], hasFailed: shows === null };

@@ -88,7 +88,7 @@ export function createSampleStudy(lang: string, media: HTMLMediaElement) {
   let isMasked = false;
 
   const host = createAppHost(store, {
-    createSpeaker: () => silence,
+    createWordSpeaker: () => silence,
     createColloquialBookModel: STUDY_PARTS.createColloquialBookModel,
     createExplainModel: STUDY_PARTS.createExplainModel,
     drawerMode: () => innerWidth < 1000,

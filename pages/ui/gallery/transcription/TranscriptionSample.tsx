@@ -4,7 +4,7 @@ import { setStudyLangOverride } from '../../../../src/settings/studyLang';
 import { createObservable } from '../../../../src/state/observable';
 import type { TranscribeJobStatus } from '../../../../src/transcription/jobStatus';
 import { TooltipLayer } from '../../kit';
-import { chooseCaptionLang, fileLangScope } from '../../stores/chosenCaptions';
+import { fileLangScope, resolveLangChoice } from '../../stores/chosenCaptions';
 import {
   SubtitleLangPicker,
   type Transcriber,
@@ -54,7 +54,7 @@ export function TranscriptionSample() {
   const transcriber = useMemo(() => {
     setStudyLangOverride('ja');
     // no-i18n: a path
-    void chooseCaptionLang(fileLangScope('/films/潮待ちの町/03.mkv'));
+    void resolveLangChoice(fileLangScope('/films/潮待ちの町/03.mkv'));
     return createSampleTranscriber();
   }, []);
   const controls = useStopTranscribe(transcriber);

@@ -8,7 +8,7 @@ import {
   TYPED_LINE_STAYS_MS,
   typedProgress,
 } from '../../drills';
-import { createTypingSounds, type TypingSounds } from '../../session';
+import { createPracticeSfx, type PracticeSfx } from '../../session';
 import type { CvLine } from '../convertedLine';
 import { elementsOf } from '../makeElement';
 import { createPracticeWidget } from '../practice';
@@ -17,7 +17,7 @@ import { createTypingTools } from './typingHead';
 
 export interface TypingPaneOptions {
   /** Made from the recordings when absent. */
-  readonly sound?: TypingSounds;
+  readonly sound?: PracticeSfx;
   readonly samples?: () => Promise<PracticeSamples>;
   /** Writes the translation of a sentence into the element. */
   translation(text: string, element: HTMLElement): void;
@@ -36,10 +36,10 @@ export interface TypingPane {
   destroy(): void;
 }
 
-function soundOf({ sound, samples }: TypingPaneOptions): TypingSounds {
+function soundOf({ sound, samples }: TypingPaneOptions): PracticeSfx {
   if (sound) return sound;
   // no-i18n: never shown, tones are played in their place
-  const made = createTypingSounds(samples ?? (() => Promise.reject(new Error('没有录音'))));
+  const made = createPracticeSfx(samples ?? (() => Promise.reject(new Error('没有录音'))));
   made.warm();
   return made;
 }

@@ -4,12 +4,12 @@ import { ownLanguageLast } from '../../../../src/settings/nativePacks';
 import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/settings';
 import type { Observable } from '../../../../src/state/observable';
 import {
-  chooseCaptionLang,
   feedLangScope,
   fileLangScope,
-  getChosenCaptions,
-  readChosenCaptions,
-  subscribeChosenCaptions,
+  getLangChoiceState,
+  readLangChoice,
+  resolveLangChoice,
+  subscribeLangChoice,
 } from '../../stores/chosenCaptions';
 import { materialLangs } from '../../stores/materialLangs';
 import type { OpenedMedia } from '../localSources';
@@ -73,7 +73,7 @@ export function createFilmLanguage({
       normalizeLangCode(itemOf()?.language),
       held,
       studyLang,
-      normalizeLangCode(getChosenCaptions().remembered?.lang),
+      normalizeLangCode(getLangChoiceState().remembered?.lang),
       kept,
       // Whoever saved a line of it has studied it in one of them.
       ...(lookNow()
@@ -101,7 +101,7 @@ export function createFilmLanguage({
     tell();
   });
   look.subscribe(tell);
-  subscribeChosenCaptions(() => {
+  subscribeLangChoice(() => {
     kept = null;
     held = null;
     tell();
@@ -113,7 +113,7 @@ export function createFilmLanguage({
       kept = null;
       held = null;
       const item = itemOf();
-      await chooseCaptionLang(
+      await resolveLangChoice(
         item
           ? feedLangScope(item.key, item.sourceKey, item.sourceTitle)
           : fileLangScope(file.handle.path),
@@ -122,7 +122,7 @@ export function createFilmLanguage({
     wanted,
     async wantedFor({ file }) {
       const { studyLang } = settingsNow();
-      const choice = await readChosenCaptions(fileLangScope(file.handle.path)).catch(() => null);
+      const choice = await readLangChoice(fileLangScope(file.handle.path)).catch(() => null);
       const chosen = normalizeLangCode(choice?.lang);
       return chosen ? [studyLang, chosen] : [studyLang];
     },

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { ensureUiLang, setUiLang } from '../../../../src/i18n';
 import { listSavedLines, storeSavedLine } from '../../../../src/saved';
 import type { StudyLang } from '../../../../src/settings/langPacks';
-import { rememberChosenCaptions } from '../../stores/chosenCaptions';
+import { rememberLangChoice } from '../../stores/chosenCaptions';
 import { copiesOf, disk, fillDisk, openPlayer, takeNewMachine } from './testing/openPlayer';
 
 const srt = (...lines: readonly string[]) =>
@@ -114,7 +114,7 @@ test.each(['before', 'after'])(
     await drop('/film/Harbour.mp4');
     await plays('Harbour');
     if (moment === 'after') await drop('/subs/c.srt');
-    await rememberChosenCaptions({ lang: 'en', source: 'manual' }, true);
+    await rememberLangChoice({ lang: 'en', source: 'manual' }, true);
     if (moment === 'before') await drop('/subs/c.srt');
     expect(lines()[0]).toBe('Has it left already?');
     session.back();
@@ -162,7 +162,7 @@ test('each film has a language of its own, and keeps it while others are studied
   look.set(null);
 
   // What was chosen for want of better gives way to the language that is studied.
-  await rememberChosenCaptions({ lang: 'en', source: 'manual' }, true);
+  await rememberLangChoice({ lang: 'en', source: 'manual' }, true);
   expect(lines()[0]).toBe(en);
   study('ja');
   expect(lines()[0]).toBe(ja);

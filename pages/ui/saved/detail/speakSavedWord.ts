@@ -2,17 +2,17 @@ import { headOf, type SavedWord } from '../../../../src/saved';
 import { langPackOf } from '../../../../src/settings/langPacks';
 import { loadSettings } from '../../../../src/settings/settingsStore';
 import { hasKanji } from '../../../../src/text/kana';
-import { createSpeaker } from '../../session';
+import { createWordSpeaker } from '../../session';
 import { soundOf } from '../words/wordOrder';
 
 let voiceName = '';
-let speaker: ReturnType<typeof createSpeaker>['speaker'] | undefined;
+let speaker: ReturnType<typeof createWordSpeaker>['speaker'] | undefined;
 
 /** Reads a word aloud in its own language. */
 export async function speakSavedWord(word: SavedWord): Promise<void> {
   const { lemma, lang = 'ja' } = word;
   ({ cvVoice: voiceName } = await loadSettings());
-  speaker ??= createSpeaker({ voiceName: () => voiceName }).speaker;
+  speaker ??= createWordSpeaker({ voiceName: () => voiceName }).speaker;
   // Beside an expression stands what it is short for, and not how it sounds.
   const text = hasKanji(lemma) ? soundOf(word) : headOf(word);
   const words = [{ start: 0, end: text.length }];

@@ -107,7 +107,7 @@ test('a card that closes stops speaking', async () => {
   host.emit.say();
   expect(store.get()).toMatchObject({ card: { saying: true }, cardAt: { block: 3, from: 'app' } });
   host.emit.cardClose();
-  expect([parts.heard.spoken, parts.createSpeaker().playing()]).toEqual([['ねこ'], false]);
+  expect([parts.heard.spoken, parts.createWordSpeaker().playing()]).toEqual([['ねこ'], false]);
   card.setSaved(true);
   expect(store.get().card).toBeNull();
 });

@@ -16,7 +16,7 @@ import {
   settingsOverlayLink,
 } from '../../stores/study';
 import { setCinema } from '../../stores/subtitlePlace';
-import type { CreateSpeaker, PanelModels } from '../givenParts';
+import type { CreateWordSpeaker, PanelModels } from '../givenParts';
 import { bindStudyKeys, TYPING_MARK } from '../keys';
 import { createHostCard, type HostCard } from '../wordLookup/hostCard';
 import type { StudyCommands, StudyControl } from './commands';
@@ -35,7 +35,7 @@ import { createHostSubtitleBar, type HostSubtitleBar } from './subtitleBar';
 import { worksBeforeSignIn } from './worksBeforeSignIn';
 
 export interface AppHostOptions extends PanelModels, Partial<SidebarLinks> {
-  readonly createSpeaker: CreateSpeaker;
+  readonly createWordSpeaker: CreateWordSpeaker;
   /** Only the line in the study language is shown. */
   monoOnly?(): boolean;
   /** The learning panel lies over the study as a drawer. */
@@ -249,7 +249,7 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
     },
     createCard(events) {
       cardEvents = events;
-      card = createHostCard(store, options.createSpeaker, events);
+      card = createHostCard(store, options.createWordSpeaker, events);
       return card;
     },
     ...(options.createVideoMask && { createVideoMask: options.createVideoMask }),

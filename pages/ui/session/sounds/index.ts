@@ -1,1 +1,1 @@
-export { createTypingSounds, type TypingSounds } from './typingSounds';
+export { createPracticeSfx, type PracticeSfx } from './typingSounds';

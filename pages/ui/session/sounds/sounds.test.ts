@@ -1,27 +1,27 @@
 // Sounds are measured where they are really made.
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type BrowserPage, openBrowserPage } from '../../../../fixtures/browser';
-import type { TypingSounds } from '.';
+import type { PracticeSfx } from '.';
 
 let browser: BrowserPage;
 beforeAll(async () => {
   browser = await openBrowserPage(
     '<!doctype html>',
     `import { PRACTICE_SAMPLES } from './src/practice/practiceSamples';
-     import { createTypingSounds } from './pages/ui/session/sounds';
-     import { createSpeaker } from './pages/ui/session/speech';
-     Object.assign(globalThis, { PRACTICE_SAMPLES, createTypingSounds, createSpeaker });`,
+     import { createPracticeSfx } from './pages/ui/session/sounds';
+     import { createWordSpeaker } from './pages/ui/session/speech';
+     Object.assign(globalThis, { PRACTICE_SAMPLES, createPracticeSfx, createWordSpeaker });`,
   );
 });
 afterAll(() => browser?.close());
 
 /** What the page of this test offers. */
 declare const PRACTICE_SAMPLES: { readonly key: string; readonly hard: string };
-declare const createTypingSounds: (
+declare const createPracticeSfx: (
   load: () => unknown,
   output: () => OfflineAudioContext,
-) => TypingSounds;
-declare const createSpeaker: (options: object) => {
+) => PracticeSfx;
+declare const createWordSpeaker: (options: object) => {
   readonly speaker: {
     speak(request: object, onWord: (word: number) => void): Promise<void>;
   };
@@ -29,14 +29,14 @@ declare const createSpeaker: (options: object) => {
 
 test('keys, mistakes and passed lines are heard, with recordings and without', async () => {
   const loudness = await browser.page.evaluate(async () => {
-    async function measure(samples: unknown, play: (sfx: TypingSounds) => void) {
+    async function measure(samples: unknown, play: (sfx: PracticeSfx) => void) {
       const output = new OfflineAudioContext(1, 16_000, 32_000);
       let loads = 0;
       const load = () => {
         loads += 1;
         return samples;
       };
-      const sfx = createTypingSounds(load, () => output);
+      const sfx = createPracticeSfx(load, () => output);
       sfx.warm();
       await new Promise((resolve) => setTimeout(resolve, 100));
       play(sfx);
@@ -66,7 +66,7 @@ test('a word from the cloud is played to its end', async () => {
     () =>
       new Promise<number[]>((resolve, reject) => {
         const heard: number[] = [];
-        const { speaker } = createSpeaker({
+        const { speaker } = createWordSpeaker({
           voiceName: () => '',
           ask: async () => ({ audio: PRACTICE_SAMPLES.key, mime: 'audio/wav' }),
         });

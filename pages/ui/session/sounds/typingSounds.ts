@@ -3,7 +3,7 @@ import type { PracticeSamples } from '../../../../src/practice/practiceSamples';
 import { audioOutput, wakeOutput } from '../audioOutput';
 
 /** The sounds of typing. */
-export interface TypingSounds {
+export interface PracticeSfx {
   setEnabled(on: boolean): void;
   /** Gets ready ahead of the first key. */
   warm(): void;
@@ -46,10 +46,10 @@ interface Output {
 }
 
 /** The sounds of typing. Without their recordings they are made of tones. */
-export function createTypingSounds(
+export function createPracticeSfx(
   loadSamples: () => PracticeSamples | Promise<PracticeSamples>,
   makeOutput: () => AudioContext = audioOutput,
-): TypingSounds {
+): PracticeSfx {
   let isEnabled = true;
   /** Null where there can be no sound. */
   let output: Output | null | undefined;

@@ -12,7 +12,7 @@ import { getSpeechSynthesis, makeUtterance } from './platformSpeech';
 import { createSpeechPlayer, type SpeechPlayer, type SpeechSource } from './speechPlayer';
 import { createSpeechRuns, type SpeechRun } from './speechRuns';
 
-export interface SpeakerOptions {
+export interface WordSpeakerOptions {
   /** The voice setting: empty for the best choice. */
   readonly voiceName: () => string;
   readonly ask?: (request: SpeakRequest) => Promise<SpeakReply>;
@@ -22,7 +22,7 @@ export interface SpeakerOptions {
   readonly timeoutMs?: number;
 }
 
-export interface SpeakerParts {
+export interface WordSpeakerParts {
   /** Reads Japanese with the cloud's voice where it can, and all else with the system's. */
   readonly speaker: Speaker;
   /** For whoever has the sound already, or wants the system's voice. */
@@ -35,14 +35,14 @@ const CLOUD_STEP = '云端朗读';
 const UNREACHABLE = '连不上云端声音，请检查网络后再试';
 const USED_UP = '云端声音的额度用完了，请稍后再试';
 
-export function createSpeaker({
+export function createWordSpeaker({
   voiceName,
   ask = (req) => speechRequests.speak({ req }),
   audioContext = audioOutput,
   synth = getSpeechSynthesis,
   utterance = makeUtterance,
   timeoutMs = 3500,
-}: SpeakerOptions): SpeakerParts {
+}: WordSpeakerOptions): WordSpeakerParts {
   const browser = createBrowserSpeaker({ synth, utterance, voiceName });
   const player = createSpeechPlayer({ audioContext, browser });
   const runs = createSpeechRuns();

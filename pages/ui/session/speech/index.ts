@@ -4,7 +4,7 @@ export {
   type Speaker,
   type SpeechRequest,
 } from './browserSpeaker';
-export { createSpeaker } from './cloudOrSystemSpeaker';
+export { createWordSpeaker } from './cloudOrSystemSpeaker';
 export { createLineSpeaker, type LineSpeaker } from './lineSpeaker';
 export { getSpeechSynthesis } from './platformSpeech';
 export { speechHeard } from './speechHeard';

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { createSpeaker } from './cloudOrSystemSpeaker';
+import { createWordSpeaker } from './cloudOrSystemSpeaker';
 import { createLineSpeaker } from './lineSpeaker';
 import { splitForSpeech } from './splitForSpeech';
 import { wordStartTimes } from './wordTimes';
@@ -47,7 +47,7 @@ const setup = ({ reply = { audio: '' }, voiceName = '' } = {}) => {
   const synthesis = fakeSynthesis();
   const { sounds, context } = fakeAudio();
   const ask = vi.fn(async () => ({ mime: 'audio/wav', ...reply }));
-  const { speaker } = createSpeaker({
+  const { speaker } = createWordSpeaker({
     voiceName: () => voiceName,
     ask,
     audioContext: () => context,

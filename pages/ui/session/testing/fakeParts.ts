@@ -58,5 +58,5 @@ export function createFakeParts() {
       },
     }),
   };
-  return { ...models, createSpeaker: () => speaker, heard };
+  return { ...models, createWordSpeaker: () => speaker, heard };
 }

@@ -1,5 +1,5 @@
 import type { StudyStore, WordCardData } from '../../stores/study';
-import type { CreateSpeaker } from '../givenParts';
+import type { CreateWordSpeaker } from '../givenParts';
 import type { WordCard, WordCardEvents } from '../screens/studyHost';
 import { type CardVoice, createCardVoice } from './cardVoice';
 
@@ -7,7 +7,7 @@ export type HostCard = WordCard & Pick<CardVoice, 'say'>;
 
 export function createHostCard(
   store: StudyStore,
-  createSpeaker: CreateSpeaker,
+  createWordSpeaker: CreateWordSpeaker,
   events: WordCardEvents,
 ): HostCard {
   function patch(change: Partial<WordCardData>) {
@@ -15,7 +15,7 @@ export function createHostCard(
     if (card) store.patch({ card: { ...card, ...change } });
   }
 
-  const voice = createCardVoice(createSpeaker(events), {
+  const voice = createCardVoice(createWordSpeaker(events), {
     get: () => store.get().card,
     patch,
     beforeSpeak: events.beforeSpeak,

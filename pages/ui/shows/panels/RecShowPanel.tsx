@@ -12,7 +12,7 @@ import { useShowBrowse } from '../useShowBrowse';
 import { useTryListen } from '../useTryListen';
 import { FoldedDescription } from './FoldedDescription';
 import panel from './Panel.module.css';
-import { ShowEpisodes } from './ShowEpisodes';
+import { EpisodeList } from './ShowEpisodes';
 
 interface RecShowPanelProps {
   readonly show: RecShow;
@@ -105,7 +105,7 @@ function Panel({ show, sub, onSubscribe, onClose }: RecShowPanelProps) {
               <Icon name="chev" size={14} />
             </Button>
           </header>
-          <ShowEpisodes
+          <EpisodeList
             label={texts.all}
             scroller={scroller}
             kind={kind}

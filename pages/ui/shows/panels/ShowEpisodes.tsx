@@ -8,7 +8,7 @@ import styles from './ShowEpisodes.module.css';
 
 const ROW_HEIGHT = 46;
 
-interface ShowEpisodesProps {
+interface EpisodeListProps {
   readonly label: string;
   /** What scrolls; the list may stand below other things in it. */
   readonly scroller: RefObject<HTMLElement | null>;
@@ -25,7 +25,7 @@ interface ShowEpisodesProps {
 }
 
 /** The items of a show in a narrow place. */
-export function ShowEpisodes(props: ShowEpisodesProps) {
+export function EpisodeList(props: EpisodeListProps) {
   const { label, scroller, items } = props;
   return (
     <VirtualRows
@@ -48,7 +48,7 @@ function EpisodeRow({
   onListen,
   onWatch,
   onOpenUrl,
-}: ShowEpisodesProps & { readonly item: BrowseItem }) {
+}: EpisodeListProps & { readonly item: BrowseItem }) {
   const { title, durationSec, audioUrl } = item;
   const isPlaying = audioUrl !== null && audioUrl === playingUrl;
   const act = episodeAction(kind, item, {

@@ -12,7 +12,7 @@ import { useShowBrowse } from '../useShowBrowse';
 import { useTryListen } from '../useTryListen';
 import { FoldedDescription } from './FoldedDescription';
 import panel from './Panel.module.css';
-import { ShowEpisodes } from './ShowEpisodes';
+import { EpisodeList } from './ShowEpisodes';
 
 interface ShowSheetProps {
   readonly show: ListedShow;
@@ -72,7 +72,7 @@ export function ShowSheet({ show, lang, onClose }: ShowSheetProps) {
         {done && !found && !isBlocked && <Problem text={texts.unreachable} onRetry={retry} />}
         {found && items.length === 0 && <p className={panel.status}>{texts.unreachable}</p>}
         {items.length > 0 && (
-          <ShowEpisodes
+          <EpisodeList
             label={texts.all}
             scroller={scroller}
             kind={kind}

@@ -10,7 +10,7 @@ const NO_PROMOTE: {
   readonly series: readonly { readonly title: RegExp; readonly feed: RegExp }[];
 } = { channelIds: [], series: [] };
 
-export function isNeverRecommended({ channelId = '', title, feedUrl = '' }: PromotedShow): boolean {
+export function isNoPromoteShow({ channelId = '', title, feedUrl = '' }: PromotedShow): boolean {
   const isOf = ({ title: ofTitle, feed }: (typeof NO_PROMOTE.series)[number]) =>
     ofTitle.test(title) || feed.test(feedUrl.trim());
   return NO_PROMOTE.channelIds.includes(channelId) || NO_PROMOTE.series.some(isOf);

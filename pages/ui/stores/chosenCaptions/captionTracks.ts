@@ -1,7 +1,7 @@
 import type { Track } from '../../../../src/core/episode';
 import { uiLocale } from '../../../../src/i18n';
 import { isChinese, normalizeLangCode, type StudyLang } from '../../../../src/settings/langPacks';
-import type { ChosenCaptions } from './chosenCaptions';
+import type { LangChoice } from './chosenCaptions';
 
 /** What is known of a track before its lines are read. */
 type TrackInfo = Pick<Track, 'lang' | 'label' | 'kind'>;
@@ -42,7 +42,7 @@ export function sortCaptionTracks<T extends TrackInfo>(
 
 /** The track that an earlier choice means; null for a transcript made on this machine. */
 export function trackForChoice<T extends TrackInfo>(
-  choice: ChosenCaptions,
+  choice: LangChoice,
   tracks: readonly T[],
 ): T | null {
   if (choice.source === 'whisper') return null;

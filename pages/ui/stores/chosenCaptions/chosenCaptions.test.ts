@@ -2,16 +2,16 @@ import { beforeEach, expect, test } from 'vitest';
 import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
 import type { StorageArea } from '../../../../src/storage/storageItem';
 import {
-  chooseCaptionLang,
-  dropChosenCaptions,
+  dropLangChoice,
   fileLangScope,
-  getChosenCaptions,
-  readChosenCaptions,
-  rememberChosenCaptions,
+  getLangChoiceState,
+  readLangChoice,
+  rememberLangChoice,
+  resolveLangChoice,
   sortCaptionTracks,
   trackForChoice,
   videoLangScope,
-  writeChosenCaptions,
+  writeLangChoice,
 } from '.';
 
 let local: StorageArea;
@@ -31,17 +31,17 @@ test.each([
 
 test('a choice for the group replaces the one for the item, until the item gets its own', async () => {
   const scope = videoLangScope('v', 'c', 'NHK');
-  await writeChosenCaptions(scope, { lang: 'ja', source: 'asr' });
-  expect(await chooseCaptionLang(scope, 'en')).toBe('ja');
-  await rememberChosenCaptions({ lang: 'ko', source: 'manual' }, true);
-  expect(await readChosenCaptions(videoLangScope('other', 'c', ''))).toMatchObject({ lang: 'ko' });
-  expect(await readChosenCaptions(scope)).toMatchObject({ lang: 'ko' });
-  await rememberChosenCaptions({ lang: 'fr', source: 'manual' });
-  expect(await readChosenCaptions(scope)).toMatchObject({ lang: 'fr' });
+  await writeLangChoice(scope, { lang: 'ja', source: 'asr' });
+  expect(await resolveLangChoice(scope, 'en')).toBe('ja');
+  await rememberLangChoice({ lang: 'ko', source: 'manual' }, true);
+  expect(await readLangChoice(videoLangScope('other', 'c', ''))).toMatchObject({ lang: 'ko' });
+  expect(await readLangChoice(scope)).toMatchObject({ lang: 'ko' });
+  await rememberLangChoice({ lang: 'fr', source: 'manual' });
+  expect(await readLangChoice(scope)).toMatchObject({ lang: 'fr' });
 
-  await dropChosenCaptions();
-  expect(getChosenCaptions()).toEqual({ scope, remembered: null });
-  expect(await chooseCaptionLang(scope)).toBeNull();
+  await dropLangChoice();
+  expect(getLangChoiceState()).toEqual({ scope, remembered: null });
+  expect(await resolveLangChoice(scope)).toBeNull();
 });
 
 test('a damaged choice is passed over, and the oldest of too many is forgotten', async () => {
@@ -51,9 +51,9 @@ test('a damaged choice is passed over, and the oldest of too many is forgotten',
   await local.set({
     langChoices: { ...Object.fromEntries(many), 'item:0': { lang: 'ja', source: 'auto', at: 1 } },
   });
-  expect(await readChosenCaptions(scope)).toMatchObject({ at: 10 });
+  expect(await readLangChoice(scope)).toMatchObject({ at: 10 });
 
-  await writeChosenCaptions({ ...scope, item: 'new' }, { lang: 'en', source: 'asr' });
+  await writeLangChoice({ ...scope, item: 'new' }, { lang: 'en', source: 'asr' });
   const { langChoices } = (await local.get('langChoices')) as { langChoices: object };
   expect(Object.keys(langChoices)).toHaveLength(500);
   expect(langChoices).not.toHaveProperty('item:0');

@@ -12,7 +12,7 @@ const MOST_CHOICES = 500;
 const SOURCES = ['manual', 'asr', 'whisper'] as const;
 
 /** The subtitles that the learner chose. */
-export interface ChosenCaptions {
+export interface LangChoice {
   /** The track's language code. */
   readonly lang: string;
   readonly source: (typeof SOURCES)[number];
@@ -20,7 +20,7 @@ export interface ChosenCaptions {
   readonly at: number;
 }
 
-type NewChoice = Omit<ChosenCaptions, 'at'>;
+type NewChoice = Omit<LangChoice, 'at'>;
 
 const item = storageItem<unknown>('local:langChoices', { fallback: {} });
 const queue = createSerialQueue('langChoices');
@@ -30,7 +30,7 @@ async function readAll(): Promise<Record<string, unknown>> {
   return isRecord(stored) ? { ...stored } : {};
 }
 
-const isChoice = (stored: unknown): stored is ChosenCaptions =>
+const isChoice = (stored: unknown): stored is LangChoice =>
   isRecord(stored) &&
   typeof stored.lang === 'string' &&
   normalizeLangCode(stored.lang) !== null &&
@@ -39,16 +39,13 @@ const isChoice = (stored: unknown): stored is ChosenCaptions =>
 const timeOf = (stored: unknown) => (isRecord(stored) && Number(stored.at)) || 0;
 
 /** The choice for the item itself, or else for its group. */
-export async function readChosenCaptions({
-  item,
-  group,
-}: LangScope): Promise<ChosenCaptions | null> {
+export async function readLangChoice({ item, group }: LangScope): Promise<LangChoice | null> {
   const all = await readAll();
   return [all[item], group !== null && all[group]].find(isChoice) ?? null;
 }
 
 /** Remembers a choice, for the whole group if it is meant to hold there. */
-export const writeChosenCaptions = (
+export const writeLangChoice = (
   scope: LangScope,
   choice: NewChoice,
   isForGroup = false,
@@ -62,7 +59,7 @@ export const writeChosenCaptions = (
     await item.setValue(Object.fromEntries(newest.slice(0, MOST_CHOICES)));
   });
 
-export const forgetChosenCaptions = (scope: LangScope): Promise<void> =>
+export const forgetLangChoice = (scope: LangScope): Promise<void> =>
   queue(async () => {
     const all = await readAll();
     delete all[scope.item];
@@ -71,7 +68,7 @@ export const forgetChosenCaptions = (scope: LangScope): Promise<void> =>
   });
 
 /** Items go by other keys now: given by the scopes' old ones. */
-export const moveChosenCaptions = (newKeys: ReadonlyMap<string, string>): Promise<void> =>
+export const moveLangChoices = (newKeys: ReadonlyMap<string, string>): Promise<void> =>
   queue(async () => {
     const all = await readAll();
     const moved = moveKeys(all, newKeys);
@@ -79,34 +76,34 @@ export const moveChosenCaptions = (newKeys: ReadonlyMap<string, string>): Promis
   });
 
 /** The scope of the study that is open, and what was chosen for it. */
-export interface ChosenCaptionsState {
+export interface LangChoiceState {
   readonly scope: LangScope | null;
-  readonly remembered: ChosenCaptions | null;
+  readonly remembered: LangChoice | null;
 }
 
-const state = createObservable<ChosenCaptionsState>({ scope: null, remembered: null });
-export const { get: getChosenCaptions, subscribe: subscribeChosenCaptions } = state;
+const state = createObservable<LangChoiceState>({ scope: null, remembered: null });
+export const { get: getLangChoiceState, subscribe: subscribeLangChoice } = state;
 
 /** Opens a scope and answers the language to study it in: the learner's choice, or the feed's. */
-export async function chooseCaptionLang(
+export async function resolveLangChoice(
   scope: LangScope | null,
   feedLang?: string | null,
 ): Promise<string | null> {
-  const remembered = scope && (await readChosenCaptions(scope).catch(() => null));
+  const remembered = scope && (await readLangChoice(scope).catch(() => null));
   state.set({ scope, remembered });
   return remembered?.lang ?? feedLang ?? null;
 }
 
 /** Takes over what the learner chose just now. */
-export async function rememberChosenCaptions(choice: NewChoice, isForGroup = false): Promise<void> {
+export async function rememberLangChoice(choice: NewChoice, isForGroup = false): Promise<void> {
   const { scope } = state.get();
   state.set({ scope, remembered: { ...choice, at: Date.now() } });
-  if (scope) await writeChosenCaptions(scope, choice, isForGroup);
+  if (scope) await writeLangChoice(scope, choice, isForGroup);
 }
 
 /** Takes back what was chosen for what is open: the settings decide again. */
-export async function dropChosenCaptions(): Promise<void> {
+export async function dropLangChoice(): Promise<void> {
   const { scope } = state.get();
   state.set({ scope, remembered: null });
-  if (scope) await forgetChosenCaptions(scope);
+  if (scope) await forgetLangChoice(scope);
 }

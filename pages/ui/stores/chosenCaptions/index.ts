@@ -1,14 +1,14 @@
 export { sortCaptionTracks, spokenLangOf, trackForChoice } from './captionTracks';
 export {
-  type ChosenCaptions,
-  chooseCaptionLang,
-  dropChosenCaptions,
-  forgetChosenCaptions,
-  getChosenCaptions,
-  moveChosenCaptions,
-  readChosenCaptions,
-  rememberChosenCaptions,
-  subscribeChosenCaptions,
-  writeChosenCaptions,
+  dropLangChoice,
+  forgetLangChoice,
+  getLangChoiceState,
+  type LangChoice,
+  moveLangChoices,
+  readLangChoice,
+  rememberLangChoice,
+  resolveLangChoice,
+  subscribeLangChoice,
+  writeLangChoice,
 } from './chosenCaptions';
 export { feedLangScope, fileLangScope, type LangScope, videoLangScope } from './chosenFor';

@@ -1,6 +1,11 @@
 import { HelpMark, Icon } from '../../kit';
 import { useStudyState } from '../../session';
+import type { StudyState } from '../../stores/study';
 import styles from './FlowRail.module.css';
+
+/** The label of the study flow's present step; empty without one. */
+const currentFlowStep = ({ flowNow }: Pick<StudyState, 'flowNow'>): string =>
+  flowNow?.items.find(({ state }) => state === 'now')?.label ?? '';
 
 /** The steps that the current line goes through. */
 export function FlowRail() {
@@ -12,7 +17,7 @@ export function FlowRail() {
     <div
       role="group"
       data-rail=""
-      aria-label={`学习流：${steps.items.find(({ state }) => state === 'now')?.label ?? ''}`}
+      aria-label={`学习流：${currentFlowStep({ flowNow: steps })}`}
       className={styles.rail}
     >
       <Icon name="flow" size={15} />

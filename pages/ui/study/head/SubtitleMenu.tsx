@@ -9,9 +9,9 @@ import {
 import { isChinese, langPackOf, normalizeLangCode } from '../../../../src/settings/langPacks';
 import { Icon, IconButton, MenuDivider, Popover, Select } from '../../kit';
 import {
-  dropChosenCaptions,
-  getChosenCaptions,
-  subscribeChosenCaptions,
+  dropLangChoice,
+  getLangChoiceState,
+  subscribeLangChoice,
 } from '../../stores/chosenCaptions';
 import { RemakeTranscript, RememberedLang, type Transcriber } from '../../transcription';
 import type { FilmSource, FilmState } from '../filmSource';
@@ -181,7 +181,7 @@ export function SubtitleMenu({ state, film, transcriber }: SubtitleMenuProps) {
 
 /** A language that was chosen once for the film or its folder. */
 function ChosenLanguage({ onDone }: { readonly onDone: () => void }) {
-  const { scope, remembered } = useSyncExternalStore(subscribeChosenCaptions, getChosenCaptions);
+  const { scope, remembered } = useSyncExternalStore(subscribeLangChoice, getLangChoiceState);
   const lang = remembered && normalizeLangCode(remembered.lang);
   if (!lang) return null;
   return (
@@ -192,9 +192,7 @@ function ChosenLanguage({ onDone }: { readonly onDone: () => void }) {
         groupName={scope?.groupName ?? ''}
         onForget={() => {
           onDone();
-          dropChosenCaptions().catch((error) =>
-            console.warn('[Tessaline] 选过的字幕没忘掉：', error),
-          );
+          dropLangChoice().catch((error) => console.warn('[Tessaline] 选过的字幕没忘掉：', error));
         }}
       />
     </>

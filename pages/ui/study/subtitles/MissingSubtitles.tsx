@@ -3,7 +3,7 @@ import { studyLangOfFile } from '../../../../src/local/subtitles';
 import type { StudyLang } from '../../../../src/settings/langPacks';
 import { ownLanguageLast } from '../../../../src/settings/nativePacks';
 import { Button, useObservable } from '../../kit';
-import { getChosenCaptions, subscribeChosenCaptions } from '../../stores/chosenCaptions';
+import { getLangChoiceState, subscribeLangChoice } from '../../stores/chosenCaptions';
 import {
   NotTargetLangNotice,
   SubtitleLangPicker,
@@ -40,7 +40,7 @@ export const areGarbled = (subs: MissingSubtitlesProps['subs']): boolean =>
 /** There are no subtitles in the language studied: others will do, or a transcript. */
 export function MissingSubtitles(props: MissingSubtitlesProps) {
   const { subs, path, transcriber, height } = props;
-  const { remembered } = useSyncExternalStore(subscribeChosenCaptions, getChosenCaptions);
+  const { remembered } = useSyncExternalStore(subscribeLangChoice, getLangChoiceState);
   const { nativeLang } = subs;
   const languages: readonly StudyLang[] = ownLanguageLast(otherLanguagesOf(subs), nativeLang);
   if (!transcriber || path === null) {

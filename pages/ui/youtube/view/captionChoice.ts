@@ -7,14 +7,14 @@ import {
 import type { WritableObservable } from '../../../../src/state/observable';
 import type { CaptionChoice, TrackInfo } from '../../../../src/youtube/viewMessages';
 import {
-  type ChosenCaptions,
-  forgetChosenCaptions,
-  readChosenCaptions,
+  forgetLangChoice,
+  type LangChoice,
+  readLangChoice,
   sortCaptionTracks,
   spokenLangOf,
   trackForChoice,
   videoLangScope,
-  writeChosenCaptions,
+  writeLangChoice,
 } from '../../stores/chosenCaptions';
 import { materialLangs } from '../../stores/materialLangs';
 import { settingsOverlayLink } from '../../stores/study';
@@ -120,11 +120,11 @@ export function createCaptionChooser({
     study(track && normalizeLangCode(remembered.lang));
   }
 
-  function remember(choice: Omit<ChosenCaptions, 'at'>, isForGroup: boolean) {
+  function remember(choice: Omit<LangChoice, 'at'>, isForGroup: boolean) {
     const { scope } = state.get();
     state.patch({ remembered: { ...choice, at: Date.now() } });
     if (!scope) return;
-    writeChosenCaptions(scope, choice, isForGroup).catch((error) =>
+    writeLangChoice(scope, choice, isForGroup).catch((error) =>
       console.warn('[Tessaline] 选的字幕没记住：', error),
     );
   }
@@ -157,7 +157,7 @@ export function createCaptionChooser({
       const isOther = earlier !== null && before?.groupName !== scope.groupName;
       isApplied = false;
       state.patch({ scope, remembered: null });
-      const remembered = await readChosenCaptions(scope).catch(() => null);
+      const remembered = await readLangChoice(scope).catch(() => null);
       if (state.get().scope !== scope || isApplied) return;
       if (remembered) state.patch({ remembered });
       applyRemembered();
@@ -191,7 +191,7 @@ export function createCaptionChooser({
       study(null);
       state.patch({ remembered: null });
       if (!scope) return;
-      forgetChosenCaptions(scope).catch((error) =>
+      forgetLangChoice(scope).catch((error) =>
         console.warn('[Tessaline] 选过的字幕没忘掉：', error),
       );
     },

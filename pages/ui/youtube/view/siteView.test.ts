@@ -5,7 +5,7 @@ import type { Episode } from '../../../../src/core/episode';
 import { DEFAULT_SETTINGS } from '../../../../src/settings/settings';
 import { saveSettings } from '../../../../src/settings/settingsStore';
 import type { WebEvent, WebNav, WebTick } from '../../../../src/youtube/viewMessages';
-import { readChosenCaptions } from '../../stores/chosenCaptions';
+import { readLangChoice } from '../../stores/chosenCaptions';
 import { materialLangs } from '../../stores/materialLangs';
 import { createSiteView } from './siteView';
 
@@ -220,7 +220,7 @@ test('the subtitles chosen for a channel are there in its next video', async () 
   tell({ type: 'tracks', id: 'a', tracks });
   view.captions.choose({ lang: 'en', kind: 'manual' }, true);
   const { scope } = view.get();
-  await vi.waitFor(async () => expect(scope && (await readChosenCaptions(scope))).toBeTruthy());
+  await vi.waitFor(async () => expect(scope && (await readLangChoice(scope))).toBeTruthy());
   command.mockClear();
 
   go('b');

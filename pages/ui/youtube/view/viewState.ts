@@ -1,7 +1,7 @@
 import type { VideoTranscribeStatus } from '../../../../src/reader/records';
 import { HOME } from '../../../../src/youtube/siteNames';
 import type { CaptionChoice, TrackInfo } from '../../../../src/youtube/viewMessages';
-import type { ChosenCaptions, LangScope } from '../../stores/chosenCaptions';
+import type { LangChoice, LangScope } from '../../stores/chosenCaptions';
 
 /** How far the video's subtitles are. */
 export type SubtitlePhase =
@@ -37,7 +37,7 @@ export interface SiteViewState {
   readonly using: CaptionChoice | 'whisper' | null;
   /** What a choice of subtitles holds for, and the one that was made earlier. */
   readonly scope: LangScope | null;
-  readonly remembered: ChosenCaptions | null;
+  readonly remembered: LangChoice | null;
 }
 
 export const NEW_VIDEO = {
