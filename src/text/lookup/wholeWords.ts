@@ -367,7 +367,7 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
   // 待った！ but ごめん、待った？ and 何時間待ったと思う.
   [/^待った$/, ({ opensClause, isCall }) => !opensClause || !isCall],
   // 杖をついて and 嘘ついてる: nobody speaks about it. 連れてって: nobody is quoted.
-  [/^(?:ついて|って)$/, () => true],
+  [/^(?:ついて|って|にて|はなから)$/, () => true],
   // なかにはいって: into it, and not among them.
   [/^なかに$/, () => true],
   // やってみな
