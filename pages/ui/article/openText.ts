@@ -6,7 +6,7 @@ import type { BookRef } from '../../../src/reader/records';
 import { toSentences } from '../../../src/reader/text';
 import { normalizeLangCode } from '../../../src/settings/langPacks';
 import type { Spot } from '../frame';
-import { articleMinutesLabel, formatItemDate, readingMinutesLabel } from '../items';
+import { articleMinutesLabel, formatItemDate, isBegun, readingMinutesLabel } from '../items';
 import {
   bookItemKey,
   openedBookOf,
@@ -74,7 +74,6 @@ export async function loadArticle(
   }
 
   const lines = article.text.split('\n');
-  const isBegun = item.positionSec > 0 && item.finishedAt === null;
   return {
     lang,
     isFinished: item.finishedAt !== null,
@@ -83,7 +82,7 @@ export async function loadArticle(
       ...common,
       lines,
       images: article.images,
-      startLine: lineOfSpot(lines, spot) ?? (isBegun ? Math.round(item.positionSec) - 1 : 0),
+      startLine: lineOfSpot(lines, spot) ?? (isBegun(item) ? Math.round(item.positionSec) - 1 : 0),
       when: [...date, articleMinutesLabel({ title, articleChars: article.text.length })],
     },
   };

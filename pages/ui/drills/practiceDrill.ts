@@ -8,6 +8,7 @@ import { TYPED_LINE_STAYS_MS } from './typedLineStays';
 import {
   aheadLength,
   hasTypingError,
+  isInvalid,
   isTypingPassed,
   startTypedLine,
   type TypedLine,
@@ -22,7 +23,6 @@ import {
   type DrillKey,
   isForDrill,
   isIdleKey,
-  isInvalid,
   leaveButton,
   pressesButton,
   typedKeyOf,

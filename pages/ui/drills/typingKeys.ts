@@ -70,6 +70,3 @@ export function wrongEntryOf(session: TypingSession): string {
   const entry = hasTypingError(session) ? session.input[typedPrefixLength(session)] : undefined;
   return (entry ?? '').replace('\u200b', '');
 }
-
-export const isInvalid = (session: TypingSession): boolean =>
-  session.mode === 'kana' && session.invalid;

@@ -1,6 +1,6 @@
 import type { ItemPreparation, ReaderItem, SourceKind } from '../../../src/reader/records';
 import { minutesLabel } from './lengths';
-import { isDownloadStep, prepNeedsStart, remainingSeconds } from './preparation';
+import { isBegun, isDownloadStep, prepNeedsStart, remainingSeconds } from './preparation';
 
 type Reached = Pick<ReaderItem, 'positionSec' | 'durationSec' | 'finishedAt'>;
 
@@ -14,7 +14,7 @@ export const readLinesLabel = ({ positionSec, durationSec }: Reached): string =>
   `读到 ${Math.round(positionSec)}/${durationSec ?? 0} 句`;
 
 export const readButtonLabel = (item: Reached): string =>
-  item.positionSec > 0 && item.finishedAt === null ? `接着读 · ${readLinesLabel(item)}` : '开始读';
+  isBegun(item) ? `接着读 · ${readLinesLabel(item)}` : '开始读';
 
 /** How a preparation that stopped goes on. */
 export function prepActionLabel(item: ItemPreparation): string {

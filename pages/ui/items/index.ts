@@ -22,7 +22,8 @@ export {
   readingMinutesLabel,
 } from './lengths';
 export { MembersOnlyBadge } from './MembersOnlyBadge';
+export { numberedTitle } from './numberedTitle';
 export { PercentBar } from './PercentBar';
-export { isDownloadStep, prepPercent, remainingSeconds } from './preparation';
+export { isBegun, isDownloadStep, prepPercent, remainingSeconds } from './preparation';
 export { sourceLangs, useFeedLang, useSourceLang } from './sourceLangs';
 export { SUMMARY_REASONS } from './whyOnlySummary';

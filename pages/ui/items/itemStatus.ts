@@ -5,7 +5,7 @@ import { preparingText } from '../../../src/transcription/progressTexts';
 import { readLinesLabel } from './buttonLabels';
 import { episodeState, hasLines } from './episodeState';
 import { articleMinutesLabel, minutesLabel } from './lengths';
-import { isDownloadStep, remainingSeconds } from './preparation';
+import { isBegun, isDownloadStep, remainingSeconds } from './preparation';
 
 type Prepared = ItemPreparation & Pick<ReaderItem, 'hasTranscript'>;
 
@@ -80,8 +80,8 @@ export const shortPrepStatus = (item: Prepared, live?: PrepProgress): string =>
   prepStatusText(item, live)?.split(' · ', 1)[0] ?? '';
 
 function articleStatus(item: ReaderItem): string {
-  const { positionSec, finishedAt, articleChars, readAt } = item;
-  if (positionSec > 0 && finishedAt === null) return readLinesLabel(item);
+  const { articleChars, readAt } = item;
+  if (isBegun(item)) return readLinesLabel(item);
   if (articleChars) return joined('能学了', articleMinutesLabel(item));
   if (episodeState(item) === 'busy') return '取全文中';
   return readAt === null ? '' : '只有摘要';

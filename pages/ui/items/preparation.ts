@@ -19,12 +19,17 @@ export const prepPercent = (
   live?: PrepProgress,
 ): number => (live && live.step !== 'model' ? live.percent : (prepProgress ?? 0));
 
-/** Seconds that are left of an item that was begun. */
-export function remainingSeconds({
+/** There is a place to go on from. */
+export const isBegun = ({
   positionSec,
-  durationSec,
   finishedAt,
-}: Pick<ReaderItem, 'positionSec' | 'durationSec' | 'finishedAt'>): number | null {
-  if (finishedAt !== null || positionSec <= 0 || !durationSec) return null;
-  return Math.max(0, durationSec - positionSec);
+}: Pick<ReaderItem, 'positionSec' | 'finishedAt'>): boolean =>
+  positionSec > 0 && finishedAt === null;
+
+/** Seconds that are left of an item that was begun. */
+export function remainingSeconds(
+  item: Pick<ReaderItem, 'positionSec' | 'durationSec' | 'finishedAt'>,
+): number | null {
+  const { positionSec, durationSec } = item;
+  return isBegun(item) && durationSec ? Math.max(0, durationSec - positionSec) : null;
 }

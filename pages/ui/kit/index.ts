@@ -68,6 +68,7 @@ export {
 } from './line/highlight';
 export { type GuideSection, KANA_GUIDE } from './line/kanaGuide';
 export { isReadOtherwise } from './line/lineInKana';
+export { numberOfLine } from './line/numberOfLine';
 export {
   groupBlockUnits,
   groupPunctuation,

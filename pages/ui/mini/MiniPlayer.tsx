@@ -10,6 +10,7 @@ import {
   CoverThumb,
   Icon,
   IconButton,
+  numberOfLine,
   type PlayedMedia,
   PlayPauseButton,
   ProgressLine,
@@ -190,7 +191,7 @@ function Counter({ media }: Pick<StudyingProps, 'media'>) {
   const active = useStudyState(({ list }) => list.active);
   const total = useStudyState(({ list }) => list.cues.length);
   const saved = useStudyState(({ list }) => list.savedCues.length);
-  const number = String(active + 1).padStart(3, '0');
+  const number = numberOfLine(active);
   return (
     <>
       <span data-no-i18n="">{`${number}/${total} · ${formatDuration(seconds)}`}</span>

@@ -11,6 +11,7 @@ import { storeSavedLine } from '../../../src/saved';
 import { isJapanese, normalizeLangCode } from '../../../src/settings/langPacks';
 import type { WritableObservable } from '../../../src/state/observable';
 import { type AppFrame, type OpenPlace, tellWhenSlow } from '../frame';
+import { numberedTitle } from '../items';
 import { watchProgress } from '../kit';
 import { loadCues, queueEntryOf } from '../listening';
 import type { MediaPlayer } from '../session';
@@ -71,9 +72,6 @@ interface Studied {
 
 /** Whatever is nearer to the saved time is the same. */
 const LEAST_STEP_MS = 100;
-
-const numberedTitle = ({ episode, title }: StoredItem) =>
-  episode === null || title.startsWith('#') ? title : `#${episode} ${title}`;
 
 /** Moments that were marked before there was a transcript become saved lines. */
 async function keepMarkedLines({ item, episodeId, cues }: Studied): Promise<void> {

@@ -1,4 +1,4 @@
-import { Button } from '../kit';
+import { Button, numberOfLine } from '../kit';
 import type { LineRun, LineRunControl } from '../stores/study';
 import styles from './LineRunBar.module.css';
 
@@ -16,7 +16,7 @@ export const LineRunBar = ({
     <span>新收的</span>
     <span className={styles.place} data-no-i18n="">{`${at + 1} / ${count}`}</span>
     <Button size="small" onClick={onEnd}>
-      {backTo === null ? '结束精听' : `回到 ${String(backTo + 1).padStart(3, '0')} 接着听`}
+      {backTo === null ? '结束精听' : `回到 ${numberOfLine(backTo)} 接着听`}
     </Button>
   </div>
 );

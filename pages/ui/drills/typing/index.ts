@@ -11,6 +11,7 @@ export {
   aheadLength,
   createTypingSession,
   hasTypingError,
+  isInvalid,
   isTypingPassed,
   type TypingSession,
   typeBackspace,

@@ -69,7 +69,9 @@ export function typedPrefixLength({ input, target }: Progress): number {
 export const aheadLength = (session: TypingSession): number =>
   Math.max(typedPrefixLength(session), session.mode === 'direct' ? session.ahead : 0);
 
-const isInvalid = (session: TypingSession) => session.mode === 'kana' && session.invalid;
+/** The last key writes nothing. */
+export const isInvalid = (session: TypingSession): boolean =>
+  session.mode === 'kana' && session.invalid;
 
 export const hasTypingError = (session: TypingSession): boolean =>
   isInvalid(session) || typedPrefixLength(session) < session.input.length;

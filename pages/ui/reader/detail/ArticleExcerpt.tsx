@@ -2,7 +2,7 @@ import { Fragment, useMemo } from 'react';
 import type { ArticleImage } from '../../../../src/reader/records';
 import type { LineAnnotations } from '../../../../src/text/annotation';
 import { LazyImage } from '../../article';
-import { StudyText, useObservable } from '../../kit';
+import { numberOfLine, StudyText, useObservable } from '../../kit';
 import { LineTranslation } from '../../saved';
 import { WordRows } from '../../study';
 import { useReaderTools } from '../readerTools';
@@ -53,7 +53,7 @@ export function ArticleExcerpt(props: ArticleExcerptProps) {
               title={onRead && '从这句开始读'}
               onDoubleClick={onRead && (() => onRead(index))}
             >
-              <span className={styles.lineNumber}>{String(index + 1).padStart(2, '0')}</span>
+              <span className={styles.lineNumber}>{numberOfLine(index, 2)}</span>
               <div className={styles.lineText}>
                 {hasReadings ? (
                   <WordRows analysis={analysis} display={shown} lang={lang} hasTails />

@@ -1,4 +1,4 @@
-import { ColoredReading, StudyText } from '../../kit';
+import { ColoredReading, numberOfLine, StudyText } from '../../kit';
 import styles from './Detail.module.css';
 import type { Transcript } from './useTranscriptLines';
 
@@ -17,7 +17,7 @@ export const TranscriptPreview = ({ transcript, onPick }: TranscriptPreviewProps
       const analysis = transcript.analyses.byId.get(String(index));
       return (
         <li key={ms}>
-          <span className={styles.lineNumber}>{String(index + 1).padStart(2, '0')}</span>
+          <span className={styles.lineNumber}>{numberOfLine(index, 2)}</span>
           <button
             type="button"
             aria-label={`从第 ${index + 1} 句开始`}

@@ -1,4 +1,5 @@
 import type { ReaderItem } from '../../../../src/reader/records';
+import { isBegun } from '../../items';
 
 export interface LeadItem {
   readonly item: ReaderItem;
@@ -16,7 +17,7 @@ export function leadItem(
       ({ key, finishedAt }) =>
         // At its end there is nothing to go on with.
         key === player.key && (player.isPlaying || finishedAt === null),
-    ) ?? items.find(({ positionSec, finishedAt }) => positionSec > 0 && finishedAt === null);
+    ) ?? items.find(isBegun);
   const item = begun ?? items[0];
   return item ? { item, isResumed: begun !== undefined } : null;
 }

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { latinKeyOf } from '../../../../src/keys/latinKeyOf';
 import type { PrepProgress, StoredItem } from '../../../../src/reader/records';
 import type { PageView } from '../../frame';
-import { episodeState, useFeedLang } from '../../items';
+import { episodeState, numberedTitle, useFeedLang } from '../../items';
 import {
   IconButton,
   isEditableTarget,
@@ -92,12 +92,12 @@ export function TranscribePage({ itemKey, lights, sidebar, onBack }: TranscribeP
 }
 
 function Titles({ item }: { readonly item: StoredItem }) {
-  const { episode, title, sourceTitle } = item;
+  const { sourceTitle } = item;
   const lang = useFeedLang(item.language);
   return (
     <div className={styles.titles}>
       <StudyText isCut lang={lang} className={styles.title}>
-        {episode === null || title.startsWith('#') ? title : `#${episode} ${title}`}
+        {numberedTitle(item)}
       </StudyText>
       <StudyText isCut lang={lang} className={styles.source}>
         {sourceTitle}

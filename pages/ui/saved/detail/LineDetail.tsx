@@ -2,12 +2,11 @@ import { formatClockSafe } from '../../../../src/core/clock';
 import { isTextEpisode } from '../../../../src/core/episode';
 import { headOf, type SavedLine, type SavedWord } from '../../../../src/saved';
 import { type LineAnnotations, localizeEpisodeTitle } from '../../../../src/text/annotation';
-import { Icon, StudyText, studyLangProps, useLoaded } from '../../kit';
+import { Icon, numberOfLine, StudyText, studyLangProps, useLoaded } from '../../kit';
 import { loadFullTitle } from '../../stores/bookShelf';
 import { INITIAL_STUDY_STATE } from '../../stores/study';
 import { WordRows } from '../../study';
 import { LineTranslation } from '../lines/LineTranslation';
-import { lineNumber } from '../lines/SavedLineRow';
 import { elsewhereLineDetail, SYNCED_LINE_NOTE } from '../savedTexts';
 import styles from './Detail.module.css';
 import { Points } from './Points';
@@ -26,7 +25,10 @@ export function LineDetail({ line, annotations: { byId, colors }, words }: LineD
   const { begin, text, lang = 'ja' } = line;
   const title = useLoaded(() => loadFullTitle(line), [line], { of: line }) ?? line.title;
   const analysis = byId.get(line.id);
-  const place = [lineNumber(line), !isTextEpisode(line.episodeId) && formatClockSafe(begin)];
+  const place = [
+    numberOfLine(line.index),
+    !isTextEpisode(line.episodeId) && formatClockSafe(begin),
+  ];
   return (
     <>
       <p className={styles.status}>

@@ -2,7 +2,7 @@ import { formatClockSafe } from '../../../../src/core/clock';
 import { isTextEpisode } from '../../../../src/core/episode';
 import type { SavedLine } from '../../../../src/saved';
 import type { LineAnnotations } from '../../../../src/text/annotation';
-import { ColoredReading, Icon, StudyText } from '../../kit';
+import { ColoredReading, Icon, numberOfLine, StudyText } from '../../kit';
 import { elsewhereLineLabel, SYNCED_LINE_NOTE } from '../savedTexts';
 import { ColoredLine } from './ColoredLine';
 import { LineTranslation } from './LineTranslation';
@@ -23,7 +23,6 @@ interface SavedLineRowProps {
 }
 
 /** The number of a line in its episode. */
-export const lineNumber = ({ index }: SavedLine): string => String(index + 1).padStart(3, '0');
 
 export function SavedLineRow(props: SavedLineRowProps) {
   const { line, analyses, isSelected = false, isShort, isTranslated, onPick } = props;
@@ -39,7 +38,7 @@ export function SavedLineRow(props: SavedLineRowProps) {
       onClick={() => onPick(line)}
     >
       <span className={styles.place}>
-        <span>{lineNumber(line)}</span>
+        <span>{numberOfLine(line.index)}</span>
         {place && <span>{place}</span>}
       </span>
       <span className={styles.texts}>

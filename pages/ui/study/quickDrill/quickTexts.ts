@@ -1,10 +1,11 @@
 // What the drill calls the material and the place where it was opened.
+import { numberOfLine } from '../../kit';
 
 export type QuickKind = 'article' | 'video' | 'audio';
 
 /** The number of a line as the learner knows it. `index` counts from 0. */
 export const lineNumber = (kind: QuickKind, index: number): string =>
-  String(index + 1).padStart(kind === 'article' ? 2 : 3, '0');
+  numberOfLine(index, kind === 'article' ? 2 : 3);
 
 interface QuickTexts {
   /** The way back to where the learner was. */

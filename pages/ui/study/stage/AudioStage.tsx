@@ -1,10 +1,10 @@
 import { type ReactNode, type RefObject, useLayoutEffect, useMemo, useRef, useState } from 'react';
-import { CoverThumb, StudyText, useParkedElement, watchSizes } from '../../kit';
+import { CoverThumb, numberOfLine, StudyText, useParkedElement, watchSizes } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
 import type { StudyListState } from '../../stores/study';
 import { CONTEXT_HEIGHT } from '../studyLayout';
 import styles from './AudioStage.module.css';
-import { lineNumber, SentenceGrid } from './SentenceGrid';
+import { SentenceGrid } from './SentenceGrid';
 import { StageNotices, type StageNoticesProps } from './StageNotices';
 
 interface AudioStageProps extends StageNoticesProps {
@@ -106,7 +106,7 @@ function ContextList({
             aria-current={first + at === active || undefined}
             onClick={() => onLine(first + at)}
           >
-            <span data-no-i18n="">{lineNumber(first + at)}</span>
+            <span data-no-i18n="">{numberOfLine(first + at)}</span>
             <StudyText isCut>{cue.text}</StudyText>
           </button>
         </li>

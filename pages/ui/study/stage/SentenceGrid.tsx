@@ -1,5 +1,5 @@
 import { type CSSProperties, memo, useMemo, useState } from 'react';
-import { StudyText, shortLine } from '../../kit';
+import { numberOfLine, StudyText, shortLine } from '../../kit';
 import type { StudyListState } from '../../stores/study';
 import { episodeMark, fitGrid } from './gridFit';
 import styles from './SentenceGrid.module.css';
@@ -134,8 +134,6 @@ const GridCell = memo(({ index, kind, dot, isSaved, onLine }: GridCellProps) => 
   />
 ));
 
-export const lineNumber = (index: number): string => String(index + 1).padStart(3, '0');
-
 function Tip({
   list: { cues, masked },
   index,
@@ -155,7 +153,7 @@ function Tip({
       data-below={row === 0 || undefined}
       style={{ '--row': row, '--column': column } as CSSProperties}
     >
-      <b data-no-i18n="">{lineNumber(index)}</b>
+      <b data-no-i18n="">{numberOfLine(index)}</b>
       {!masked && <StudyText>{shortLine(cues[index]?.text ?? '')}</StudyText>}
     </span>
   );

@@ -7,6 +7,7 @@ import {
   Icon,
   IconButton,
   isReadOtherwise,
+  numberOfLine,
   StudyText,
 } from '../../../kit';
 import { CategoryColorsContext } from '../categoryColors';
@@ -51,7 +52,7 @@ export const CueRow = memo(function CueRow(props: CueRowProps) {
         onClick={() => props.onPlay(index)}
       >
         <span className={styles.place}>
-          <span>{String(index + 1).padStart(3, '0')}</span>
+          <span>{numberOfLine(index)}</span>
           <LineTime ms={cue.begin} />
           {isSaved && (
             <span role="img" aria-label="已收藏" className={styles.saved}>
