@@ -1,6 +1,7 @@
 import type { BaseWindow, MenuItemConstructorOptions } from 'electron';
 import { APP_KEYS } from '../../src/keys/appKeys';
 import { usualKeysOf } from '../../src/keys/globalKeys';
+import { miniPlayerLabel } from '../../src/platform/systemWords';
 import { MENU_SPEEDS, REPEAT_COUNTS } from '../../src/settings/speedAndRepeat';
 import { mt, mtPlay } from '../uiLang';
 
@@ -144,18 +145,19 @@ export function menuTemplate(
     ]),
   };
   const settings = [command('设置…', 'settings'), command('账号与同步…', 'account')];
-  const away = [
-    command('学习面板拆成独立窗口', 'panel-out'),
-    command('全局字幕', 'global', usualKeysOf('global')),
-  ];
-  const tray = (label: string): Item => ({
-    ...command(label, 'tray'),
+  const tray: Item = {
+    ...command(miniPlayerLabel(system), 'tray'),
     type: 'checkbox',
     click(clicked) {
       clicked.checked = !clicked.checked;
       actions.send('tray');
     },
-  });
+  };
+  const away = [
+    command('学习面板拆成独立窗口', 'panel-out'),
+    command('全局字幕', 'global', usualKeysOf('global')),
+    tray,
+  ];
   const update: Item = {
     label: mt('检查更新…'),
     enabled: actions.checkForUpdates !== null,
@@ -183,7 +185,6 @@ export function menuTemplate(
         role('缩放', 'zoom'),
         LINE,
         ...away,
-        tray('菜单栏小播放器'),
         LINE,
         role('前置全部窗口', 'front'),
       ]),
@@ -197,7 +198,6 @@ export function menuTemplate(
       { label: mt('最大化'), click: (_item, window) => maximize(window) },
       LINE,
       ...away,
-      tray('通知区域小播放器'),
     ]),
     help,
     LINE,

@@ -3,6 +3,7 @@ import type { AuthReturn } from '../bridge/channels/app';
 import { toHex } from '../bytes/toHex';
 import { AUTH_CALLBACK_URL } from './signInRules';
 
+export const NO_SIGN_IN_PAGE = '暂时打不开登录窗口，请改用邮箱验证码登录';
 export const SIGN_IN_FAILED = '登录没完成，请重试';
 export const SIGN_IN_TOO_LATE = '等太久了，这次登录没完成，请重试';
 

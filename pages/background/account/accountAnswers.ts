@@ -1,4 +1,5 @@
 import type { AccountResult } from '../../../src/account/accountReplies';
+import { NO_SIGN_IN_PAGE } from '../../../src/account/authReturn';
 import { accountRequests } from '../../../src/account/requests';
 import { isForeignUi, uiLang } from '../../../src/i18n';
 import { type Answers, answersTo, isExtensionPage } from '../routeMessages';
@@ -38,7 +39,7 @@ export const accountAnswers = (
         return await account.startOAuth(provider, browser.runtime.getURL('').replace(/\/$/, ''));
       } catch (error) {
         console.warn('[Tessaline] 打不开第三方登录：', error);
-        return { error: '暂时打不开登录窗口，请改用邮箱验证码登录' };
+        return { error: NO_SIGN_IN_PAGE };
       }
     },
     finishOAuth: ({ state, code }) => afterSignIn(account.finishOAuth(state, code)),

@@ -1,4 +1,5 @@
 import type { AccountResult, MarketingResult } from '../../../src/account/accountReplies';
+import { OTHER_EMAIL_TEXT, sameEmail } from '../../../src/account/sameEmail';
 import type { HostedBackend } from '../../../src/account/secondServer';
 import {
   AUTH_CALLBACK_URL,
@@ -52,8 +53,6 @@ const NEXT_STEP = {
   login: 'verify-login',
 } as const;
 const CODE_TYPE = { signup: 'signup', recovery: 'recovery', login: 'email' } as const;
-
-const withoutBlanks = (email: string) => email.trim().toLowerCase();
 
 export function createAccountService(deps: AccountDeps): AccountService {
   const { backend, now, deletion, oauthStore = createOAuthPendingStore() } = deps;
@@ -200,8 +199,8 @@ export function createAccountService(deps: AccountDeps): AccountService {
       answer(async () => {
         const record = await read();
         if (!record?.session) return { ok: false, message: '请先登录' };
-        if (withoutBlanks(email) !== record.email.toLowerCase()) {
-          return { ok: false, message: '邮箱不对：请输入当前登录的邮箱来确认' };
+        if (!sameEmail(email, record.email)) {
+          return { ok: false, message: OTHER_EMAIL_TEXT };
         }
         const token = await accessToken();
         if (!token) return { ok: false, message: '登录已失效，请重新登录后再删除' };

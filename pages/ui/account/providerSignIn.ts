@@ -1,6 +1,7 @@
 // Signing in at another service: its page opens in the system's sheet or browser, and returns here.
 import type { AccountResult } from '../../../src/account/accountReplies';
 import {
+  NO_SIGN_IN_PAGE,
   readAuthCallbackUrl,
   SIGN_IN_FAILED,
   SIGN_IN_TOO_LATE,
@@ -73,7 +74,7 @@ export function createProviderSignIn({
     const page = await askForPage(provider);
     if (!page) {
       isStarting = false;
-      state.patch({ oauthFailed: '暂时打不开登录窗口，请改用邮箱验证码登录' });
+      state.patch({ oauthFailed: NO_SIGN_IN_PAGE });
       return;
     }
     const { url, state: id } = page;

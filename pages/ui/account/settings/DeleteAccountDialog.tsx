@@ -1,9 +1,9 @@
 import { useState } from 'react';
+import { OTHER_EMAIL_TEXT, plainEmail, sameEmail } from '../../../../src/account/sameEmail';
 import { ConfirmDialog, TextField } from '../../kit';
 import { Alert } from '../Alert';
 import styles from '../account.module.css';
 import type { AccountStore } from '../accountStore';
-import { plainEmail, sameEmail } from './accountTexts';
 
 interface DeleteAccountDialogProps {
   readonly account: AccountStore;
@@ -18,7 +18,7 @@ export function DeleteAccountDialog(props: DeleteAccountDialogProps) {
   const [error, setError] = useState<string | null>(null);
 
   async function remove() {
-    if (!sameEmail(typed, email)) return setError('邮箱不对：请输入当前登录的邮箱来确认');
+    if (!sameEmail(typed, email)) return setError(OTHER_EMAIL_TEXT);
     setError(null);
     const { ok, message } = await account.deleteAccount(plainEmail(typed));
     if (ok) onDeleted(message);

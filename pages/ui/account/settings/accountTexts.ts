@@ -31,10 +31,5 @@ export function networkErrorText(error: unknown): string {
   return isNetwork ? '连不上服务器，检查网络后重试' : message;
 }
 
-/** How addresses are compared: blanks around them and capitals don't count. */
-export const plainEmail = (email: string): string => email.trim().toLowerCase();
-export const sameEmail = (one: string, other: string): boolean =>
-  plainEmail(one) === plainEmail(other);
-
 /** Stands for the account where there is no picture. */
 export const accountInitial = (email: string): string => [...email.trim()][0]?.toUpperCase() ?? '?';
