@@ -2,7 +2,7 @@ import { langPackOf, normalizeLangCode } from '../../../src/settings/langPacks';
 import { currentStudyLang } from '../../../src/settings/studyLang';
 import type { AppFrame, Page, Room, Spot } from '../frame';
 import { createLineSpeaker } from '../session';
-import { parseBookItemKey, updateShelfLine } from '../stores/bookShelf';
+import { parseBookItemKey, updateShelfLine } from '../stores/begunBooks';
 import { materialLangs } from '../stores/materialLangs';
 import { isDrilling, isJumping } from '../stores/study';
 import { createArticleReader } from './aloud/articleReader';

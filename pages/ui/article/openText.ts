@@ -13,7 +13,7 @@ import {
   parseBookItemKey,
   putShelfBook,
   type ShelfEntry,
-} from '../stores/bookShelf';
+} from '../stores/begunBooks';
 import { feedLangScope, readLangChoice } from '../stores/chosenCaptions';
 import type { ArticleDoc } from './aloud/articleReader';
 import { timeLines } from './aloud/timedLines';

@@ -13,7 +13,7 @@ import {
   TextField,
   useObservable,
 } from '../kit';
-import { removeShelfBook, useBookShelf } from '../stores/bookShelf';
+import { removeShelfBook, useBookShelf } from '../stores/begunBooks';
 import styles from './BookLibrary.module.css';
 import type { BooksTools, LibraryPlace, PickedBook } from './booksTools';
 import { OwnBooks } from './own/OwnBooks';

@@ -1,6 +1,6 @@
 import { lazy, Suspense } from 'react';
 import type { AppFrame, Page, Room } from '../frame';
-import { openedBookOf } from '../stores/bookShelf';
+import { openedBookOf } from '../stores/begunBooks';
 import { createBooksTools } from './booksTools';
 
 const BookLibrary = lazy(() =>

@@ -3,7 +3,7 @@ import type { ShelfBook } from '../../../src/reader/records';
 import type { StudyLang } from '../../../src/settings/langPacks';
 import { createObservable, type WritableObservable } from '../../../src/state/observable';
 import type { AppFrame } from '../frame';
-import { bookItemKey, putShelfBook } from '../stores/bookShelf';
+import { bookItemKey, putShelfBook } from '../stores/begunBooks';
 import { createFreeBooks, type Shelves } from './shelf/shelves';
 
 /** A book and the language it is in. */

@@ -57,6 +57,15 @@ export { subscribeLabel } from './languages/subscribeLabel';
 export { useUiLang } from './languages/useUiLang';
 export { ColoredReading } from './line/ColoredReading';
 export { type BlockMark, hitsByBlock, type MarkedLine, stampStyle } from './line/expressionMarks';
+export { type GuideSection, KANA_GUIDE } from './line/kanaGuide';
+export {
+  groupBlockUnits,
+  groupPunctuation,
+  isBlankText,
+  textGapStyle,
+  unitGroups,
+} from './line/lineBreaks';
+export { isReadOtherwise } from './line/lineInKana';
 export {
   activeWordByLine,
   animateSenseHighlight,
@@ -65,17 +74,8 @@ export {
   highlightLayoutByLine,
   newHighlightState,
   WORD_HIGHLIGHT_PAD,
-} from './line/highlight';
-export { type GuideSection, KANA_GUIDE } from './line/kanaGuide';
-export { isReadOtherwise } from './line/lineInKana';
+} from './line/movingHighlight';
 export { numberOfLine } from './line/numberOfLine';
-export {
-  groupBlockUnits,
-  groupPunctuation,
-  isBlankText,
-  textGapStyle,
-  unitGroups,
-} from './line/wrapUnits';
 export { baseDuration, easeIn, prefersReducedMotion } from './motion';
 export { attachDrag } from './page/attachDrag';
 export { ElapsedSince } from './page/ElapsedSince';
@@ -90,6 +90,7 @@ export { useParkedElement } from './page/videoPark';
 export { watchPointer } from './page/watchPointer';
 export { watchScrolling } from './page/watchScrolling';
 export { watchSizes } from './page/watchSizes';
+export { ARROW_JUMP_SECONDS } from './playback/arrowJump';
 export {
   barFractionOf,
   barPercentOf,

@@ -6,7 +6,7 @@ import { feedLangScope, readLangChoice, writeLangChoice } from '../stores/chosen
 import type { SidebarLayout } from '../stores/folders';
 import { addTimeMark, episodeOfItem, linkItemEpisode, takeTimeMarks } from '../stores/reader';
 import { followItemMoves } from './followItemMoves';
-import { createFeedPrefs, markNotInterested } from './home/feedPrefs';
+import { createFeedPrefs, markNotInterested } from './home/notInterested';
 
 test('lines, marks and the queue follow an item to its new key, and its folder the subscription', async () => {
   installMemoryStorage();

@@ -6,7 +6,7 @@ import { feedLangScope, moveLangChoices } from '../stores/chosenCaptions';
 import type { EditedValue } from '../stores/editedValue';
 import { followKeys, type SidebarLayoutStore } from '../stores/folders';
 import { moveItemEpisodes, moveTimeMarks } from '../stores/reader';
-import type { FeedPrefs } from './home/feedPrefs';
+import type { FeedPrefs } from './home/notInterested';
 
 interface ItemMovesDeps {
   readonly reader: Pick<Bridge['reader'], 'itemMoves' | 'endItemMoves' | 'onChanged'>;

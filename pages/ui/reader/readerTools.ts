@@ -10,7 +10,7 @@ import type { AppFrame, Spot } from '../frame';
 import { togglePlayback } from '../kit';
 import type { EditedValue } from '../stores/editedValue';
 import type { StudyDisplay, StudyTab } from '../stores/study';
-import { createFeedPrefs, type FeedPrefs } from './home/feedPrefs';
+import { createFeedPrefs, type FeedPrefs } from './home/notInterested';
 
 type AnyItem = ReaderItem | StoredItem;
 

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useState } from 'react';
 import type { BookImportResult, LocalBook } from '../../../../src/reader/records';
-import { removeShelfBook } from '../../stores/bookShelf';
+import { removeShelfBook } from '../../stores/begunBooks';
 import type { BooksTools } from '../booksTools';
 
 export interface OwnBooksState {

@@ -3,7 +3,7 @@ import { localize, localizeWith } from '../../../../src/i18n';
 import type { ShelfBook } from '../../../../src/reader/records';
 import { readingMinutesLabel } from '../../items';
 import { Button, OFF, Problem, StudyText, useRetried } from '../../kit';
-import { useBookShelf } from '../../stores/bookShelf';
+import { useBookShelf } from '../../stores/begunBooks';
 import { chapterLabel } from '../bookLabels';
 import type { BooksTools } from '../booksTools';
 import styles from './BookPanel.module.css';

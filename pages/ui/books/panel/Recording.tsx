@@ -4,7 +4,7 @@ import { minutesLabel } from '../../items';
 import { Icon, PlayingMark, Problem, StudyText } from '../../kit';
 import { type PlayedItem, useNowPlaying } from '../../listening';
 import { useShowTools } from '../../shows';
-import { putShelfBook } from '../../stores/bookShelf';
+import { putShelfBook } from '../../stores/begunBooks';
 import { previewKey } from '../../stores/reader';
 import styles from './BookPanel.module.css';
 

@@ -5,7 +5,8 @@ import type { Drills, ShadowRecorder } from '../../session';
 import { cuesAt } from '../../session/testing/fakePlayer';
 import { episodeOf, openStudy } from '../../session/testing/openStudy';
 import { createDrills } from '../createDrills';
-import { newestTakes, recordLimitMs, takeRows } from './takes';
+import { recordLimitMs } from './longestRecording';
+import { newestTakes, takeRows } from './takes';
 
 beforeEach(() => {
   vi.useFakeTimers({ now: new Date(2026, 4, 6, 12) });

@@ -6,7 +6,8 @@ import { createNewest } from '../../../../src/state/newest';
 import type { RecordingProblem, ShadowRecorder } from '../../session';
 import type { ShadowView } from '../../stores/study';
 import type { DrillStage } from '../drillStage';
-import { newestTakes, recordLimitMs, sentenceKeyOf, takeRows, takesAfterOne } from './takes';
+import { recordLimitMs } from './longestRecording';
+import { newestTakes, sentenceKeyOf, takeRows, takesAfterOne } from './takes';
 
 export interface ShadowDrill {
   isOn(): boolean;

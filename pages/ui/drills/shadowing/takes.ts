@@ -1,6 +1,5 @@
 // The recordings of one line, as they stand beside the speaker's voice. Times are milliseconds.
 import type { ShadowTake } from '../../../../src/bridge/channels/shadow';
-import { clamp } from '../../../../src/core/clamp';
 import { daysSince } from '../../../../src/core/days';
 import { TAKES_A_LINE } from '../../../../src/settings/keptRecordings';
 import type { TakeRow } from '../../stores/study';
@@ -8,10 +7,6 @@ import { paceText } from './pace';
 
 /** The host takes no longer keys. */
 const MEDIA_KEY_LIMIT = 470;
-
-/** How long the learner may take for a line. */
-export const recordLimitMs = (lineSeconds: number): number =>
-  clamp(Math.round(lineSeconds * 1000 * 3 + 5000), 10_000, 60_000);
 
 /** Under which the takes of a line are stored. The end of a long address tells the most. */
 export const sentenceKeyOf = (mediaKey: string, begin: number): string =>

@@ -1,6 +1,6 @@
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import type { RubyBlock } from '../../../../src/text/words';
-import { textGapStyle, unitGroups } from './wrapUnits';
+import { textGapStyle, unitGroups } from './lineBreaks';
 
 /** A piece of a line; `cat` is the category of the expression that it is. */
 export interface ReadingRun {

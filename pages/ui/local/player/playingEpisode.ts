@@ -18,7 +18,7 @@ import type { EpisodeFeed } from './episodeFeed';
 import { BROKE_OFF } from './filmElement';
 import type { FilmLanguage } from './filmLanguage';
 import { durationMsOf } from './filmProgress';
-import { INCOMPLETE, OTHER_SOUND, pictureHint, silenceHint } from './missingParts';
+import { INCOMPLETE, OTHER_SOUND, pictureHint, silenceHint } from './lacksSoundOrPicture';
 import type { LocalPlayerState, SavedLook } from './playerState';
 import { watchSilentAudio } from './sound/silentSound';
 import { playTrackIn } from './sound/studiedTrack';

@@ -2,8 +2,8 @@ import type { StoredItem } from '../../../../src/reader/records';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import type { FilmSource, FilmState } from '../../study';
 import type { OpenedSource } from '../localSources';
+import { lacksSound } from './lacksSoundOrPicture';
 import type { LocalPlayer } from './localPlayer';
-import { lacksSound } from './missingParts';
 import { type LocalPlayerState, stageErrorText } from './playerState';
 import type { FilmSound } from './sound/filmSound';
 

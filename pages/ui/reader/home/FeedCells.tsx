@@ -16,7 +16,7 @@ import { useReaderTools } from '../readerTools';
 import styles from './FeedCells.module.css';
 import { FeedItemCard } from './FeedItemCard';
 import type { FeedPlace } from './feedMemory';
-import { cellKeyOf, estimateCellHeight, type HomeCell, homeCells, sourceCells } from './homeCells';
+import { cellKeyOf, estimateCellHeight, type HomeCell, homeCells, sourceCells } from './homeCards';
 import { Waterfall } from './waterfall/Waterfall';
 
 export interface FeedCellsProps {

@@ -7,12 +7,12 @@ import { useReaderTools } from '../readerTools';
 import { FeedCells, type FeedCellsProps } from './FeedCells';
 import { FeedNotices } from './FeedNotices';
 import { type FeedMemory, newFeedPlace } from './feedMemory';
-import { markNotInterested, unmarkNotInterested } from './feedPrefs';
 import { HomeEmpty } from './HomeEmpty';
 import styles from './HomeFeed.module.css';
 import { HomeHead } from './HomeHead';
-import { type HomeKind, ITEM_KIND_OF } from './homeCells';
+import { type HomeKind, ITEM_KIND_OF } from './homeCards';
 import { NewLinesBanner } from './NewLinesBanner';
+import { markNotInterested, unmarkNotInterested } from './notInterested';
 import { ShowStrip } from './ShowStrip';
 
 interface HomeFeedProps extends Omit<FeedCellsProps, 'place' | 'onHide'> {

@@ -4,7 +4,7 @@ import { useFeedLang } from '../../items';
 import { IconButton, type PillTab, PillTabs, StudyText, useObservable } from '../../kit';
 import { useReaderTools } from '../readerTools';
 import styles from './HomeHead.module.css';
-import type { HomeKind, HomeScope } from './homeCells';
+import type { HomeKind, HomeScope } from './homeCards';
 import { LayoutSwitch } from './LayoutSwitch';
 import { RefreshButton } from './RefreshButton';
 

@@ -1,6 +1,6 @@
 import type { Recommendation } from '../../shows';
 import type { SourceFilter } from '../source/sourceTexts';
-import type { HomeKind, HomeScope } from './homeCells';
+import type { HomeKind, HomeScope } from './homeCards';
 import { createFall, type FallStore } from './waterfall/createFall';
 
 /** What home or a source shows, and where its waterfall was left. */

@@ -3,7 +3,7 @@ import { isTextEpisode } from '../../../../src/core/episode';
 import { headOf, type SavedLine, type SavedWord } from '../../../../src/saved';
 import { type LineAnnotations, localizeEpisodeTitle } from '../../../../src/text/annotation';
 import { Icon, numberOfLine, StudyText, studyLangProps, useLoaded } from '../../kit';
-import { loadFullTitle } from '../../stores/bookShelf';
+import { loadFullTitle } from '../../stores/begunBooks';
 import { INITIAL_STUDY_STATE } from '../../stores/study';
 import { WordRows } from '../../study';
 import { LineTranslation } from '../lines/LineTranslation';

@@ -1,5 +1,5 @@
 import type { Bridge } from '../../../../src/bridge/channels';
-import { openedBookOf, parseBookItemKey } from '../../stores/bookShelf';
+import { openedBookOf, parseBookItemKey } from '../../stores/begunBooks';
 import { itemKeyForEpisode } from '../../stores/reader';
 
 /** The show, the site or the book that an episode is from. */

@@ -1,6 +1,7 @@
 import { PLAYER_KEYS, pressOf } from '../../../../src/keys/appKeys';
 import { latinKeyOf } from '../../../../src/keys/latinKeyOf';
 import {
+  ARROW_JUMP_SECONDS,
   isInButton,
   type PlayedMedia,
   toggleFullscreen,
@@ -21,8 +22,6 @@ export interface KeyedPlayer {
 
 /** Set on the page's root element while a drill has the keyboard. */
 export const TYPING_MARK = 'data-kiv-practice';
-
-const STEP_SECONDS = 5;
 
 interface MediaKey {
   run(player: KeyedPlayer): void;
@@ -59,8 +58,8 @@ const isIn = (places: string, { target }: Event) =>
 const MEDIA_KEYS: ReadonlyMap<string, MediaKey> = new Map<string, MediaKey>([
   [pressOf(PLAYER_KEYS.play), { run: (player) => player.togglePlay() }],
   ['k', { run: (player) => player.togglePlay() }],
-  ['arrowleft', { run: (player) => player.seekBy(-STEP_SECONDS), repeats: true }],
-  ['arrowright', { run: (player) => player.seekBy(STEP_SECONDS), repeats: true }],
+  ['arrowleft', { run: (player) => player.seekBy(-ARROW_JUMP_SECONDS), repeats: true }],
+  ['arrowright', { run: (player) => player.seekBy(ARROW_JUMP_SECONDS), repeats: true }],
   [pressOf(PLAYER_KEYS.mute), { run: (player) => player.toggleMute() }],
   [pressOf(PLAYER_KEYS.fullscreen), { run: (player) => player.toggleFullscreen() }],
 ]);

@@ -7,8 +7,8 @@ import type { LineAnalyses } from '../analysis';
 import { placeCode, type RunningEpisode, type Study, statPlatformOf } from '../study';
 import { inSilence } from './hideInSilence';
 import { episodeNameOf, explainEpisodeOf, explainLineOf } from './linesToExplain';
-import { spokenBlockAt } from './spokenBlock';
 import { EMPTY_VIEW, type LineToShow, subtitleViewOf, waitsForPause } from './subtitleView';
+import { spokenBlockAt } from './wordBeingSaid';
 
 /** Keeps the screens at the line that is played. */
 export interface Painter {

@@ -3,7 +3,7 @@ import type { Settings } from '../../../../src/settings/settings';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import type { PhraseHighlight, SubtitleView } from '../../stores/study';
 import type { DrilledLine } from '../drillsInStudy';
-import { blockStarts } from './spokenBlock';
+import { blockStarts } from './wordBeingSaid';
 
 /** The line, and what was found for it so far. */
 export interface LineToShow {

@@ -1,7 +1,7 @@
-export { createLineTranslations, type LineTranslations } from './lineTranslations';
 export {
   createSecondLines,
   languagesOf,
   type SecondLines,
   type TranslationLanguages,
-} from './secondLines';
+} from './ownTranslation';
+export { createLineTranslations, type LineTranslations } from './translateAhead';

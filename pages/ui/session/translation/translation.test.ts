@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { cuesAt } from '../testing/fakePlayer';
 import { episodeOf, openStudy } from '../testing/openStudy';
-import { trimLeadingPunct } from './lineTranslations';
+import { trimLeadingPunct } from './translateAhead';
 
 beforeEach(() => {
   vi.useFakeTimers();

@@ -17,11 +17,11 @@ export {
 } from './floatSettings';
 export { type FloatTheme, floatThemeOf, floatThemes } from './floatThemes';
 export { appearancePopovers } from './popoverCount';
+export { createThrottledWriter } from './throttledWriter';
 export {
   type SecondaryLineMode,
   secondaryLineModes,
   secondaryModeOf,
   secondaryModePatch,
-} from './secondaryLine';
-export { createThrottledWriter } from './throttledWriter';
+} from './translationModes';
 export { withMtSecondary } from './withMtSecondary';

@@ -1,4 +1,4 @@
-export { sortCaptionTracks, spokenLangOf, trackForChoice } from './captionTracks';
+export { sortCaptionTracks, spokenLangOf, trackForChoice } from './captionOrder';
 export {
   dropLangChoice,
   forgetLangChoice,

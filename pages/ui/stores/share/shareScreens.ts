@@ -1,6 +1,6 @@
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
-import { loadFullTitle } from '../bookShelf';
+import { loadFullTitle } from '../begunBooks';
 import { translationOfLine } from '../translateIntoOwnLanguage';
 import { type CardLine, type ShareCard, shareCardOf } from './shareCard';
 

@@ -1,7 +1,7 @@
 import { type CSSProperties, type KeyboardEvent, useMemo, useRef, useState } from 'react';
 import { formatClockSafe } from '../../../../src/core/clock';
 import type { FileTime } from '../../../../src/core/times';
-import { fractionOf, StudyText, shortLine, timeAtPointer } from '../../kit';
+import { ARROW_JUMP_SECONDS, fractionOf, StudyText, shortLine, timeAtPointer } from '../../kit';
 import styles from './ProgressBar.module.css';
 import { createSeekDrag } from './seekDrag';
 import type { TimelineMark } from './timelineMarks';
@@ -16,7 +16,7 @@ interface ProgressBarProps {
   readonly onSeek: (time: FileTime) => void;
 }
 
-const STEP_MS = 5000;
+const STEP_MS = ARROW_JUMP_SECONDS * 1000;
 const STEPS: Readonly<Record<string, number>> = {
   ArrowRight: STEP_MS,
   ArrowUp: STEP_MS,

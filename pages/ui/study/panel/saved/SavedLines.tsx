@@ -9,7 +9,7 @@ import { TextContext } from '../LineTime';
 import { LineGroups } from './LineGroups';
 import { NOT_FOUND_TEXT } from './notFoundText';
 import styles from './SavedTab.module.css';
-import { isSavedFrom, type SavedGroup } from './savedGroups';
+import { isSavedFrom, type SavedGroup } from './savedLineOrder';
 
 interface SavedLinesProps {
   readonly lines: readonly SavedLine[];

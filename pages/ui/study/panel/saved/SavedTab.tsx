@@ -8,7 +8,7 @@ import { SavedLines } from './SavedLines';
 import styles from './SavedTab.module.css';
 import { SavedWords } from './SavedWords';
 import { StuckLines } from './StuckLines';
-import { isSavedFrom } from './savedGroups';
+import { isSavedFrom } from './savedLineOrder';
 
 const SEGMENTS = [
   { id: 'lines', label: '句子' },

@@ -20,7 +20,7 @@ import { TextContext } from '../LineTime';
 import { NOT_FOUND_TEXT } from './notFoundText';
 import styles from './SavedTab.module.css';
 import word from './SavedWords.module.css';
-import { isSavedFrom } from './savedGroups';
+import { isSavedFrom } from './savedLineOrder';
 
 interface SavedWordsProps {
   readonly words: readonly SavedWord[];

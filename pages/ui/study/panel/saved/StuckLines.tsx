@@ -3,7 +3,7 @@ import { Button } from '../../../kit';
 import { useStudy } from '../../../session';
 import { LineGroups } from './LineGroups';
 import styles from './SavedTab.module.css';
-import { isSavedFrom } from './savedGroups';
+import { isSavedFrom } from './savedLineOrder';
 
 interface StuckLinesProps {
   readonly lines: readonly StuckLine[];

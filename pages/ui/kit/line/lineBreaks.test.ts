@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { groupBlockUnits, groupPunctuation, textGapStyle, unitGroups } from './wrapUnits';
+import { groupBlockUnits, groupPunctuation, textGapStyle, unitGroups } from './lineBreaks';
 
 /** Blocks divided by "|"; those without a letter or digit are punctuation. */
 const blocksOf = (text: string) =>

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { createPauseWatch } from './pauseWatch';
+import { createPauseWatch } from './stuckPause';
 
 test.each([
   { pausedMs: 1500, noted: [] },

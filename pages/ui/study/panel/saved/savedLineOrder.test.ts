@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { SavedLine } from '../../../../../src/saved';
-import { groupSavedLines } from './savedGroups';
+import { groupSavedLines } from './savedLineOrder';
 
 const line = (episodeId: string, begin: number, savedAt: string, title = episodeId): SavedLine => ({
   id: `${episodeId}|${begin}`,

@@ -4,8 +4,8 @@ import type { ItemKind, ReaderItem, SourceKind } from '../../../../src/reader/re
 import type { DemoLang, FeedItem } from '../../cards';
 import { itemImageOf } from '../../items';
 import type { Recommendation } from '../../shows';
-import { applyFeedPrefs, type FeedPrefs } from './feedPrefs';
 import { type MixedCell, mixRecommendations, recKey } from './mixRecommendations';
+import { applyFeedPrefs, type FeedPrefs } from './notInterested';
 
 export type HomeScope = 'rec' | 'subs';
 export type HomeKind = 'all' | ItemKind;

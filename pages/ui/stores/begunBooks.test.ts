@@ -10,7 +10,7 @@ import {
   removeShelfBook,
   shelfEntryOf,
   updateShelfLine,
-} from './bookShelf';
+} from './begunBooks';
 
 beforeEach(() => void installMemoryStorage());
 

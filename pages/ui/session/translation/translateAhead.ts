@@ -6,7 +6,7 @@ import {
   translateInChunks,
   translationRequests,
 } from '../../../../src/translation';
-import type { TranslationLanguages } from './secondLines';
+import type { TranslationLanguages } from './ownTranslation';
 
 const BATCH_LINES = 40;
 const BATCH_PAUSE_MS = 400;

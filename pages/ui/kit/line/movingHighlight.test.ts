@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type BrowserPage, openBrowserPage } from '../../../../fixtures/browser';
-import type * as highlight from './highlight';
+import type * as highlight from './movingHighlight';
 
 declare const app: typeof highlight;
 
@@ -15,7 +15,7 @@ let browser: BrowserPage;
 beforeAll(async () => {
   browser = await openBrowserPage(
     HTML,
-    "import * as app from './pages/ui/kit/line/highlight'; globalThis.app = app;",
+    "import * as app from './pages/ui/kit/line/movingHighlight'; globalThis.app = app;",
   );
 });
 afterAll(() => browser?.close());

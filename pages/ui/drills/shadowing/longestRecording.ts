@@ -1,0 +1,5 @@
+import { clamp } from '../../../../src/core/clamp';
+
+/** How long the learner may take for a line. */
+export const recordLimitMs = (lineSeconds: number): number =>
+  clamp(Math.round(lineSeconds * 1000 * 3 + 5000), 10_000, 60_000);
