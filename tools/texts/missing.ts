@@ -19,7 +19,7 @@ const TABLES: readonly (readonly [folder: string, table: TableName])[] = [
   ['pages/ui/drills/', 'studyBar'],
   ['pages/ui/settings/', 'settings'],
   ['src/settings/', 'settings'],
-  ['pages/ui/local/', 'localFiles'],
+  ['pages/ui/ownFilms/', 'localFiles'],
   ['src/local/', 'localFiles'],
   ['pages/ui/account/', 'account'],
   ['pages/background/', 'account'],

@@ -4,7 +4,7 @@ import { CardFactsContext, createCardFacts } from '../cards';
 import { createShowTools, type FolderShelf } from '../frame';
 import { ErrorBoundary } from '../kit';
 import { PlayQueueContext, QueueDrawer } from '../listening';
-import { MiniWindow } from '../mini';
+import { MiniWindow } from '../miniPlayer';
 import { loadJapaneseLookup, StudyContext } from '../session';
 import { SettingsToolsContext, ShortcutSheet } from '../settings';
 import { ShareOverlay } from '../share';

@@ -2,7 +2,7 @@ import { articleRoom } from '../article';
 import { booksRoom } from '../books';
 import { discoverRoom } from '../discover';
 import type { AppFrame, Room } from '../frame';
-import { localRoom } from '../local';
+import { localRoom } from '../ownFilms';
 import { readerRoom } from '../reader';
 import { savedRoom } from '../saved';
 import { searchRoom } from '../search';

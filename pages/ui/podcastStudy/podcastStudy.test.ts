@@ -5,7 +5,7 @@ import type { StoredItem } from '../../../src/reader/records';
 import { listSavedLines } from '../../../src/saved';
 import { createObservable } from '../../../src/state/observable';
 import type { Spot } from '../frame';
-import { createEpisodeFeed, type EpisodeFeed } from '../local/player/episodeFeed';
+import { createEpisodeFeed, type EpisodeFeed } from '../ownFilms/player/episodeFeed';
 import { addTimeMark } from '../stores/reader';
 import { createStudyStore } from '../stores/study';
 import { createPodcastStudy, type PodcastStudy } from './podcastStudy';

@@ -15,7 +15,7 @@ import styles from './ReaderPage.module.css';
 import { useReaderTools } from './readerTools';
 import { ItemContextMenu } from './rows/ItemContextMenu';
 import { ItemMenuContext } from './rows/itemMenu';
-import { SourceItems } from './source/SourceItems';
+import { SourceItems } from './subscription/SourceItems';
 
 /** Where a list was scrolled to, for when the learner comes back from an item. */
 export interface ScrollPlace {

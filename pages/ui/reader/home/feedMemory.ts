@@ -1,5 +1,5 @@
 import type { Recommendation } from '../../shows';
-import type { SourceFilter } from '../source/sourceTexts';
+import type { SourceFilter } from '../subscription/sourceTexts';
 import type { HomeKind, HomeScope } from './homeCards';
 import { createFall, type FallStore } from './waterfall/createFall';
 
