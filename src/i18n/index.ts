@@ -21,7 +21,6 @@ export {
   uiLang,
   uiLocale,
 } from './pageLang';
-export { daysAgoLabel, relativeDayLabel } from './relativeDay';
 export { convertSentence, type Sentence } from './sentenceWithNames';
 export { getUILanguage } from './shimLanguage';
 export { ensureUiLang, hasUiLang, isUiLangReady, loadLocale, shownUiLang } from './tables';

@@ -1,4 +1,5 @@
-import { daysSince, midnightOf } from '../../../src/core/days';
+import { DAY_MS, daysSince, midnightOf } from '../../../src/core/days';
+import { isForeignUi, uiLocale } from '../../../src/i18n';
 
 const WEEKDAYS = ['周日', '周一', '周二', '周三', '周四', '周五', '周六'] as const;
 
@@ -43,4 +44,40 @@ export function todayGroupLabel(publishedAt: number | null, now: number): string
   const days = daysSince(publishedAt, now);
   if (days <= 0) return '今天';
   return days === 1 ? '昨天' : '更早';
+}
+
+/** How many days ago something was. Both times in milliseconds since the epoch. */
+export function daysAgoLabel(time: number, now: number): string {
+  const days = daysSince(time, now);
+  if (days <= 0) return '今天';
+  return days === 1 ? '昨天' : `${days} 天前`;
+}
+
+/** The same, and its date after a month. */
+export function relativeDayLabel(time: number, now: number): string {
+  if (daysSince(time, now) <= 30) return daysAgoLabel(time, now);
+  if (isForeignUi()) {
+    return new Intl.DateTimeFormat(uiLocale(), { month: 'short', day: 'numeric' }).format(time);
+  }
+  const date = new Date(time);
+  return `${date.getMonth() + 1} 月 ${date.getDate()} 日`;
+}
+
+/** What home says of a show that had something new. */
+export function updatedLabel(time: number | null, now: number): string {
+  if (time === null) return '';
+  const days = daysSince(time, now);
+  if (days <= 0) return '今天更新';
+  return days === 1 ? '昨天更新' : `${days} 天前更新`;
+}
+
+/** How long ago an episode of a show that isn't followed yet appeared, ever more roughly. */
+export function ageLabel(publishedAt: number | null, now = Date.now()): string {
+  if (publishedAt === null) return '';
+  const days = Math.max(0, Math.floor((now - publishedAt) / DAY_MS));
+  if (days < 1) return '今天';
+  if (days < 7) return `${days} 天前`;
+  if (days < 30) return `${Math.floor(days / 7)} 周前`;
+  if (days < 365) return `${Math.floor(days / 30)} 个月前`;
+  return `${Math.floor(days / 365)} 年前`;
 }

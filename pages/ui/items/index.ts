@@ -7,7 +7,16 @@ export {
   readLinesLabel,
   showAllLabel,
 } from './buttonLabels';
-export { dateGroupLabel, formatItemDate, formatPublishDate, todayGroupLabel } from './dates';
+export {
+  ageLabel,
+  dateGroupLabel,
+  daysAgoLabel,
+  formatItemDate,
+  formatPublishDate,
+  relativeDayLabel,
+  todayGroupLabel,
+  updatedLabel,
+} from './dates';
 export { TranslationSwitch } from './description/TranslationSwitch';
 export { UnfoldSummary } from './description/UnfoldSummary';
 export { useDescriptionTranslation } from './description/useDescriptionTranslation';

@@ -26,7 +26,6 @@ export {
 } from './recommended/useRecSubscribe';
 export { SubscribeButton } from './SubscribeButton';
 export {
-  ageLabel,
   countWithMore,
   KIND_TEXTS,
 } from './showTexts';

@@ -1,4 +1,3 @@
-import { DAY_MS } from '../../../src/core/days';
 import type { SourceKind } from '../../../src/reader/records';
 
 interface KindTexts {
@@ -52,14 +51,3 @@ export const KIND_TEXTS: Readonly<Record<SourceKind, KindTexts>> = {
 
 /** "30+" where there are more than were counted. */
 export const countWithMore = (count: number, more: boolean): string => `${count}${more ? '+' : ''}`;
-
-/** How long ago something appeared; empty while nobody knows. */
-export function ageLabel(publishedAt: number | null, now = Date.now()): string {
-  if (publishedAt === null) return '';
-  const days = Math.max(0, Math.floor((now - publishedAt) / DAY_MS));
-  if (days < 1) return '今天';
-  if (days < 7) return `${days} 天前`;
-  if (days < 30) return `${Math.floor(days / 7)} 周前`;
-  if (days < 365) return `${Math.floor(days / 30)} 个月前`;
-  return `${Math.floor(days / 365)} 年前`;
-}

@@ -2,7 +2,7 @@ import { type ReactNode, useId } from 'react';
 import { formatDuration } from '../../../../src/core/clock';
 import { localizeWith } from '../../../../src/i18n';
 import type { BrowseItem } from '../../../../src/reader/records';
-import { formatPublishDate, MembersOnlyBadge, minutesLabel } from '../../items';
+import { ageLabel, formatPublishDate, MembersOnlyBadge, minutesLabel } from '../../items';
 import {
   DottedTexts,
   Icon,
@@ -12,7 +12,6 @@ import {
   playLabel,
   StudyText,
 } from '../../kit';
-import { ageLabel } from '../../shows';
 import styles from './ShowRows.module.css';
 
 interface RowProps {

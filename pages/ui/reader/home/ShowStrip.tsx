@@ -1,7 +1,7 @@
 import { CoverImage, useCardTint } from '../../cards';
+import { updatedLabel } from '../../items';
 import { Icon, StudyText, useToday } from '../../kit';
 import type { SourceSummary } from '../../stores/folders';
-import { updatedLabel } from './homeCards';
 import styles from './ShowStrip.module.css';
 
 interface ShowStripProps {

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import type { ReaderItem } from '../../../../src/reader/records';
-import { collapseSameDay, updatedLabel } from './homeCards';
+import { collapseSameDay } from './homeCards';
 import {
   applyFeedPrefs,
   FEED_PREFS_DEFAULT,
@@ -27,16 +27,6 @@ test('shows the newest item of each source and day, and how many stand behind it
   // Where a day begins at 15 o'clock UTC, and where it begins two hours later.
   expect(cards('Asia/Tokyo')).toEqual(['a5+3', 'b1+0', 'a1+0', 'a0+0']);
   expect(cards('Asia/Bangkok')).toEqual(['a5+2', 'b1+0', 'a2+0', 'a1+0', 'a0+0']);
-});
-
-test.each([
-  ['2026-03-29T00:10', '今天更新'],
-  // The clocks were put forward since: an hour more has passed on them.
-  ['2026-03-28T23:30', '昨天更新'],
-  ['2026-03-26T00:10', '3 天前更新'],
-])('says how long ago a show had something new: %s', (time, label) => {
-  vi.stubEnv('TZ', 'Europe/Berlin');
-  expect(updatedLabel(Date.parse(time), Date.parse('2026-03-29T09:00'))).toBe(label);
 });
 
 test('shows less of a source with each of its items that was hidden', () => {

@@ -1,5 +1,5 @@
 // Which cards home shows, and in which order.
-import { daysSince, localDay } from '../../../../src/core/days';
+import { localDay } from '../../../../src/core/days';
 import type { ItemKind, ReaderItem, SourceKind } from '../../../../src/reader/records';
 import type { DemoLang, FeedItem } from '../../cards';
 import { itemImageOf } from '../../items';
@@ -82,13 +82,6 @@ export function collapseSameDay(items: readonly ReaderItem[]): readonly FeedItem
     return others === undefined ? [{ item, id }] : [];
   });
   return kept.map(({ item, id }) => ({ ...item, more: id === null ? 0 : (more.get(id) ?? 0) }));
-}
-
-export function updatedLabel(time: number | null, now: number): string {
-  if (time === null) return '';
-  const days = daysSince(time, now);
-  if (days <= 0) return '今天更新';
-  return days === 1 ? '昨天更新' : `${days} 天前更新`;
 }
 
 /** What a card needs besides its picture or its quote. */

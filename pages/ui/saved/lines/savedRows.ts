@@ -1,6 +1,6 @@
-import { daysAgoLabel } from '../../../../src/i18n';
 import type { SavedLine } from '../../../../src/saved';
 import type { LineAnnotations } from '../../../../src/text/annotation';
+import { daysAgoLabel } from '../../items';
 
 /** One row of the list: the head of an episode, or a line of it. */
 export type SavedRow =

@@ -1,5 +1,4 @@
 import { formatClockSafe } from '../../../../../src/core/clock';
-import { relativeDayLabel } from '../../../../../src/i18n';
 import {
   compareNames,
   episodeDisplayTitle,
@@ -9,6 +8,7 @@ import {
 } from '../../../../../src/local/episodes';
 import { createNewest } from '../../../../../src/state/newest';
 import { localizeEpisodeTitle } from '../../../../../src/text/annotation';
+import { relativeDayLabel } from '../../../items';
 import { isFileList, type SourceHandle } from '../../desktopLibrary';
 import type { LocalEpisode, LocalLibrary, LocalSource } from '../../localLibrary';
 import { showNameOf } from '../../showName';
