@@ -23,4 +23,5 @@ export {
 } from './shelves/libraryAddresses';
 export { type LibrivoxBook, parseLibrivoxBook } from './shelves/librivoxBook';
 export { loadLibrivoxIndex } from './shelves/librivoxIndex';
-export { EMPTY_SHELF, mergeShelf, withoutArchive } from './shelves/shelf';
+export { EMPTY_SHELF, withoutArchive } from './shelves/shelf';
+export { mergeShelf } from './shelves/shelfOrder';

@@ -7,7 +7,8 @@ import { parseGutendex } from './gutendexShelf';
 import { aozoraFileUrl, archiveShelfUrl, gutendexUrl } from './libraryAddresses';
 import { parseLibrivoxBook } from './librivoxBook';
 import { createLibrivoxIndex } from './librivoxIndex';
-import { mergeShelf, withoutArchive } from './shelf';
+import { withoutArchive } from './shelf';
+import { mergeShelf } from './shelfOrder';
 
 const index = createLibrivoxIndex([
   [5, 'quay_0501_librivox', 12, 3600],
