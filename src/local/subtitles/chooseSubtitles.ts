@@ -3,9 +3,11 @@ import { langPackOf, type StudyLang } from '../../settings/langPacks';
 import { type NativeLang, nativePackOf } from '../../settings/nativePacks';
 import type { SubtitleEncoding } from './encodingMenu';
 import { fileLangOf } from './fileLanguage';
+import { firstWhole } from './forcedSubtitles';
 import { primaryTrackOf, secondaryTracksOf } from './offeredTracks';
-import type { SubtitleFile } from './subtitleFile';
-import { firstWhole, inPreference } from './subtitleOrder';
+import type { ChosenTrack, SubtitleFile } from './subtitleFile';
+import { inPreference } from './subtitleOrder';
+import { type SubtitleNotice, subtitleNotice } from './subtitleWarnings';
 
 export type SubtitleRole = 'primary' | 'secondary';
 
@@ -19,13 +21,6 @@ export interface SavedSubtitles {
   /** Where added files lie on the disk, so that they can be opened again. */
   readonly outside?: Readonly<Partial<Record<SubtitleRole, string>>>;
 }
-
-interface ChosenTrack {
-  readonly sub: SubtitleFile;
-  readonly track: Track;
-}
-
-export type SubtitleNotice = 'noSubs' | 'garbled' | 'noJapanese' | 'mismatch';
 
 export interface ChosenSubtitles {
   readonly primary: Track | null;
@@ -91,35 +86,6 @@ export function chooseSecondarySubtitle(
     ...ordered.filter(isBilingual),
   ].flatMap(offersOf);
   return firstWhole(offers, findIn) ?? null;
-}
-
-/** What is wrong with the subtitles, as far as can be told. */
-export function subtitleNotice(
-  files: readonly SubtitleFile[],
-  primary: ChosenTrack | null,
-  durationMs: number | null,
-): SubtitleNotice | null {
-  if (files.length === 0) return 'noSubs';
-  if (!primary) return files.some(({ suspicious }) => suspicious) ? 'garbled' : 'noJapanese';
-  if (primary.sub.suspicious) return 'garbled';
-  const { cues } = primary.track;
-  const late = durationMs ? cues.filter(({ begin }) => begin >= durationMs).length : 0;
-  return late > 0 && late >= cues.length / 2 ? 'mismatch' : null;
-}
-
-export function subtitleNoticeTexts(notice: SubtitleNotice, studyLang: StudyLang): string {
-  switch (notice) {
-    case 'noSubs':
-      return '这一集没找到字幕，把字幕文件拖进来就能用';
-    case 'noJapanese': {
-      const { label } = langPackOf(studyLang);
-      return `这份字幕里没有${label}，Tessaline 要${label}字幕才能用`;
-    }
-    case 'garbled':
-      return '字幕像是乱码，点顶上的字幕换个编码试试';
-    case 'mismatch':
-      return '字幕时间和视频差得很远，可能不是这一集的字幕';
-  }
 }
 
 /** Which files give the line to study and its translation. */

@@ -8,7 +8,6 @@ export {
   type SavedSubtitles,
   type SubtitleRole,
   studiedLangOf,
-  subtitleNoticeTexts,
   subtitleRoleOf,
   withoutOutsideSub,
   withSavedSub,
@@ -28,3 +27,4 @@ export {
   otherSubtitlesOf,
 } from './subtitleLists';
 export { type SubtitleMenuState, subtitleMenuStateOf } from './subtitleMenu';
+export { subtitleNoticeTexts } from './subtitleWarnings';

@@ -1,4 +1,5 @@
 import type { Cue } from '../../core/cue';
+import type { Track } from '../../core/episode';
 import { detectScript, parseAss, parseSrt, parseVtt } from '../../core/subtitles';
 import { decodeText } from '../../textEncoding';
 import { splitFromChinese } from './chinesePairs';
@@ -29,6 +30,12 @@ export interface SubtitleFile {
   readonly cues: readonly Cue[];
   /** For files in two languages. */
   readonly split?: readonly LanguageHalf[];
+}
+
+/** What a file gives for one of the lines. */
+export interface ChosenTrack {
+  readonly sub: SubtitleFile;
+  readonly track: Track;
 }
 
 type Parser = (text: string) => readonly Cue[];

@@ -5,13 +5,12 @@ import type { SubtitleFile } from './subtitleFile';
 
 type Named = Pick<SubtitleFile, 'name' | 'lang'>;
 
-const wordsOf = (name: string) =>
+export const wordsOf = (name: string) =>
   stemOf(name)
     .toLowerCase()
     .split(/[^\p{L}]+/u);
 
 const isMarked = ({ name }: Named) => wordsOf(name).some((word) => SUBTITLE_MARKS.includes(word));
-const isForced = ({ name }: Named) => wordsOf(name).includes('forced');
 
 /** Whether a name such as "4_Spanish", "film.es" or "film.spa" tells the language that was found. */
 function isNamedByLanguage({ name, lang }: Named): boolean {
@@ -42,9 +41,3 @@ export function inPreference<File extends Named>(files: readonly File[]): readon
       after(isNamedByOther, a, b) || after(isMarked, a, b) || after(isNamedByLanguage, b, a),
   );
 }
-
-/** Forced files only hold what the film says in another language: they serve if nothing else does. */
-export const firstWhole = <Offer extends { readonly sub: Named }, Found>(
-  offers: readonly Offer[],
-  find: (offers: readonly Offer[]) => Found | undefined,
-): Found | undefined => find(offers.filter(({ sub }) => !isForced(sub))) ?? find(offers);
