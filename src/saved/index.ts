@@ -44,6 +44,6 @@ export {
   listStuckLines,
   recordStuckCue,
   removeStuckLine,
-  type StuckKind,
   type StuckLine,
 } from './stuckLines';
+export { isPauseToThink, type StuckKind } from './whenStuck';

@@ -1,14 +1,8 @@
 import { createStoredList, type FollowedList } from '../storage/storedList';
 import { isSavedLine, keptLine, type LineToKeep, type SavedLine } from './savedLines';
+import { isStuck, STUCK_KINDS, type StuckKind } from './whenStuck';
 
 const MOST_LINES = 3000;
-const LISTED_FROM = 2;
-
-/** What shows that a line was hard, and how much it counts. */
-const WEIGHTS = { replay: 2, back: 2, lookup: 2, pause: 1 } as const;
-
-export type StuckKind = keyof typeof WEIGHTS;
-const STUCK_KINDS = Object.keys(WEIGHTS) as readonly StuckKind[];
 
 /** A line the learner had trouble with, and how often each sign of it was seen. */
 export type StuckLine = SavedLine & Readonly<Record<StuckKind, number>>;
@@ -26,10 +20,7 @@ export const stuckLines = createStoredList<StuckLine>('stuck', (stored) =>
   isSavedLine(stored) ? { ...stored, ...countsOf(stored) } : null,
 );
 
-const scoreOf = (line: StuckLine) =>
-  STUCK_KINDS.reduce((score, kind) => score + line[kind] * WEIGHTS[kind], 0);
-
-const listed = (all: readonly StuckLine[]) => all.filter((line) => scoreOf(line) >= LISTED_FROM);
+const listed = (all: readonly StuckLine[]) => all.filter(isStuck);
 
 /** Notes one sign of trouble with a line. */
 export const recordStuckCue = (

@@ -1,1 +1,1 @@
-export { createStuckLines, type StuckLines } from './stuckLines';
+export { createStuckLines, type StuckLines } from './noticeStuckLines';

@@ -1,7 +1,4 @@
-import type { StuckKind } from '../../../../src/saved';
-
-/** Shorter pauses are breath, longer ones are tea. */
-const [SHORTEST_MS, LONGEST_MS] = [2000, 60_000];
+import { isPauseToThink, type StuckKind } from '../../../../src/saved';
 
 export interface PauseWatch {
   /** The learner went back, heard a line again or looked a word up. */
@@ -25,8 +22,7 @@ export function createPauseWatch(deps: {
     },
     tick(isPaused, index, isSuppressed) {
       if (!isPaused && mark && !isSuppressed) {
-        const pausedMs = deps.now() - mark.at;
-        if (pausedMs >= SHORTEST_MS && pausedMs <= LONGEST_MS) deps.note(mark.index, 'pause');
+        if (isPauseToThink(deps.now() - mark.at)) deps.note(mark.index, 'pause');
       }
       if (!isPaused || isSuppressed) mark = null;
       else if (!wasPaused && index >= 0) mark = { at: deps.now(), index };
