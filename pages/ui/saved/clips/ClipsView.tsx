@@ -8,8 +8,8 @@ import { ClipFolders } from './ClipFolders';
 import { ClipRow } from './ClipRow';
 import { ClipSheet } from './ClipSheet';
 import styles from './ClipsView.module.css';
-import { useRemovedClips } from './clipActions';
 import { HowToClip } from './HowToClip';
+import { useRemovedClips } from './undoRemoval';
 
 const ROW_HEIGHT = 60;
 
