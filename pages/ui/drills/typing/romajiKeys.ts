@@ -84,3 +84,32 @@ export function romajiToKana(romaji: string): ConvertedRomaji {
   }
   return { out, rest, invalid: false };
 }
+
+function feedRomaji(pending: string, key: string) {
+  // It only ends an n.
+  if (key === "'" && !pending) return { out: '', rest: '', invalid: false };
+  return romajiToKana(pending + key.toLowerCase());
+}
+
+/** ティ is typed as thi, and by many as テ with a small ィ: te, xi. */
+const isFirstHalf = (kana: string, rest: string, unit = ''): boolean =>
+  kana !== '' &&
+  kana !== unit &&
+  unit.startsWith(kana) &&
+  /[ぁぃぅぇぉ]$/.test(unit) &&
+  /^[xl]?$/.test(rest);
+
+/** What one more key writes where the line has this unit: some spellings are right only there. */
+export function romajiForUnit(
+  pending: string,
+  key: string,
+  unit?: string,
+): ConvertedRomaji & { readonly isEarlyN?: boolean } {
+  const typed = feedRomaji(pending, key);
+  if (isFirstHalf(typed.out, typed.rest, unit)) {
+    return { out: '', rest: pending + key, invalid: false };
+  }
+  // Nobody has to end an n where the line has ん.
+  const isEarlyN = !typed.out && typed.rest === 'n' && unit === 'ん';
+  return isEarlyN ? { out: 'ん', rest: '', invalid: false, isEarlyN } : typed;
+}

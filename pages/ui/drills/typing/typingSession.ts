@@ -3,7 +3,7 @@
 import { createKeyMatcher, type KeyMatcher } from './keyMatcher';
 import { jamoKeyOf } from './letterKeys';
 import { letterEdges } from './letterTargets';
-import { romajiToKana } from './romajiKeys';
+import { romajiForUnit } from './romajiKeys';
 
 interface Progress {
   /** The units to type. */
@@ -81,28 +81,10 @@ export const isTypingPassed = (session: TypingSession): boolean =>
   session.pending === '' &&
   session.input.length === session.target.length;
 
-function feedRomaji(pending: string, key: string) {
-  // It only ends an n.
-  if (key === "'" && !pending) return { out: '', rest: '', invalid: false };
-  return romajiToKana(pending + key.toLowerCase());
-}
-
-/** ティ is typed as thi, and by many as テ with a small ィ: te, xi. */
-const isFirstHalf = (kana: string, rest: string, unit = ''): boolean =>
-  kana !== '' &&
-  kana !== unit &&
-  unit.startsWith(kana) &&
-  /[ぁぃぅぇぉ]$/.test(unit) &&
-  /^[xl]?$/.test(rest);
-
 function typeRomaji({ mode, target, input, pending }: KanaSession, key: string): KanaSession {
-  const { out, rest, invalid } = feedRomaji(pending, key);
-  if (isFirstHalf(out, rest, target[input.length])) {
-    return { mode, target, input, pending: pending + key, invalid: false };
-  }
+  const { out, rest, invalid, isEarlyN } = romajiForUnit(pending, key, target[input.length]);
   const after = { mode, target, input: out ? [...input, out] : input, pending: rest, invalid };
-  const isEnoughForN = !out && rest === 'n' && target[input.length] === 'ん';
-  return isEnoughForN ? { ...after, input: [...input, 'ん'], pending: '', autoN: true } : after;
+  return isEarlyN ? { ...after, autoN: true } : after;
 }
 
 function typeKanaKey(before: KanaSession, key: string): KanaSession {
