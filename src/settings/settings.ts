@@ -7,6 +7,7 @@ import { TAKE_DAYS } from './keptRecordings';
 import { isStudyLang, type StudyLang } from './langPacks';
 import { isNativeLang, type NativeLang } from './nativePacks';
 import { PANEL_TABS, type PanelTab, TAB_KEYS } from './panelTabs';
+import { LARGEST_PICTURE_SUBTITLES, SMALLEST_PICTURE_SUBTITLES } from './pictureSubtitleSize';
 import { isValidRepeatCount, isValidSpeed, type RepeatCount } from './speedAndRepeat';
 import { INSIDE_THEMES, type InsideThemeId } from './subtitleColors';
 import { isVideoMaskValueValid, VIDEO_MASK_DEFAULT, type VideoMaskBox } from './videoMaskBox';
@@ -143,7 +144,7 @@ const FIELDS = {
   layout: oneOf('overlay', ['below', 'overlay']),
   layoutChosen: flag(false),
   /** Subtitles inside the video: size, distance from the bottom, shift, backing and look. */
-  insideScale: range(1, 0.6, 2),
+  insideScale: range(1, SMALLEST_PICTURE_SUBTITLES, LARGEST_PICTURE_SUBTITLES),
   insidePos: range(0.06, 0, 0.9),
   insideX: range(0, -0.5, 0.5),
   insideBg: range(0.5, 0, 1),

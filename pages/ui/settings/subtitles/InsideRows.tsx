@@ -1,3 +1,4 @@
+import { PICTURE_SUBTITLE_SIZES } from '../../../../src/settings/pictureSubtitleSize';
 import { barPercentOf, fontVwOfFraction, useObservable } from '../../kit';
 import type { FloatBackground } from '../../stores/appearance';
 import { SettingsBlock, SettingsSliderRow, SettingsSwitchRow } from '../rows';
@@ -22,9 +23,7 @@ export function InsideRows() {
         mark="insideScale"
         help="影院里叠在画面上的字幕大小：画面高 × 4% 再乘这个数"
         value={insideScale}
-        min={0.8}
-        max={1.5}
-        step={0.05}
+        {...PICTURE_SUBTITLE_SIZES}
         onChange={(value) => settings.save({ insideScale: value })}
       />
       <SettingsSliderRow
