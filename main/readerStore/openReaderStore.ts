@@ -1,8 +1,10 @@
 import type { Worker } from 'node:worker_threads';
+import { createArticlesToLoad } from './articlesToLoad';
 import { noteDamage } from './damage';
-import { createFreshItemStore } from './freshItemStore';
+import { createEpisodesToPrepare } from './episodesToPrepare';
 import { createItemMoves } from './itemMoves';
 import { createItemStore } from './itemStore';
+import { createItemsToTellOf } from './itemsToTellOf';
 import { createLibrary } from './library';
 import { type LibraryPlace, startLibraryThread } from './libraryThread';
 import { openReaderDatabase } from './openReaderDatabase';
@@ -51,7 +53,9 @@ export function openReaderStore(
     ...createItemMoves(db),
     ...createReplacedItems(db),
     ...createPrepTaskStore(db, now),
-    ...createFreshItemStore(db, now),
+    ...createEpisodesToPrepare(db, now),
+    ...createArticlesToLoad(db, now),
+    ...createItemsToTellOf(db, now),
     ...createSyncedRecords(db, now),
     ...syncRows,
     ...createSyncRounds(db),

@@ -1,7 +1,7 @@
 import type { PrepState, PrepStep, PrepTask } from '../../src/reader/records';
 import type { Database, SqlRow, SqlValue } from '../data/database';
-import { ANSWERED } from './freshItemStore';
 import { createKeyReader } from './itemMoves';
+import { ANSWERED } from './newContent';
 import type { PrepTaskPatch, PrepTaskStore } from './readerStore';
 import { numberOrNull, textOrNull } from './values';
 

@@ -1,0 +1,21 @@
+import type { Database } from '../data/database';
+import { NEWEST_FIRST } from './itemRows';
+import { ANSWERED, NEW_MS } from './newContent';
+import type { FreshItemStore } from './readerStore';
+
+/** Which new articles are loaded before anybody opens them. */
+export function createArticlesToLoad(
+  db: Database,
+  now: () => number,
+): Pick<FreshItemStore, 'prefetchKeys'> {
+  const toFetch = db.prepare(`
+    select i.key from items i
+    where i.published_at > ? and i.kind = 'article' and i.article_text is null
+      and i.read_at is null and i.source_key in (select value from json_each(?)) and ${ANSWERED}
+    ${NEWEST_FIRST} limit ?`);
+
+  return {
+    prefetchKeys: (sourceKeys, limit) =>
+      toFetch.all(now() - NEW_MS, JSON.stringify(sourceKeys), limit).map(({ key }) => String(key)),
+  };
+}
