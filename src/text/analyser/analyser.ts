@@ -10,6 +10,7 @@ import { applyReadingFixes, joinCalls } from '../readings';
 import type { Candidate, FindCandidates, Token } from '../token';
 import { type FetchFile, fetchFile, SequentialDictionaryLoader } from './dictionaryFiles';
 import { withoutDrawnSounds } from './drawnSounds';
+import { createFamilyNames } from './familyNames';
 import { priceImpossiblePairs } from './impossiblePairs';
 import { createKanaSpellings } from './kanaSpellings';
 import {
@@ -89,11 +90,13 @@ export async function loadAnalyser(
     const respelled = createOtherSpellings(find);
     const inKana = createKanaSpellings(find);
     const short = createShortNouns(find);
+    const families = createFamilyNames(find);
     return (letter) => [
       ...spoken(letter),
       ...respelled(letter),
       ...inKana(letter),
       ...short(letter),
+      ...families(letter),
     ];
   });
 }
