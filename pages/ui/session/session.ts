@@ -1,5 +1,6 @@
 // One study session: it brings the rooms together and keeps them in step with the source, the
 // settings and the account.
+
 import {
   type AccountStatus,
   accountStatusItem,
@@ -20,6 +21,7 @@ import { createSpeedAndRepeats } from './playback';
 import { runGuarded } from './runGuarded';
 import { createSavedThings, openSpot } from './saved';
 import { createScreenKeeper, type Notices } from './screenKeeper';
+import { SENTENCE_STAYS_MS } from './screens/shortNotice';
 import { openSessionSettings } from './sessionSettings';
 import type { StudySessionConfig } from './sourceAdapter';
 import { createStuckLines } from './stuck';
@@ -31,7 +33,6 @@ import type { BuildWordCardData } from './wordLookup/buildWordCardData';
 import { createWordLookup } from './wordLookup/wordLookup';
 
 const POLL_MS = 1000;
-const NOTICE_MS = 4000;
 /** A source that only begins to load has nothing to show yet. */
 const LOADING = '正在加载字幕…';
 
@@ -206,7 +207,7 @@ export async function startStudySession(
     adapter.onNotice?.(
       whileRunning((text) => {
         keeper.mount();
-        flash(text, NOTICE_MS);
+        flash(text, SENTENCE_STAYS_MS);
       }),
     );
     adapter.onAd?.(

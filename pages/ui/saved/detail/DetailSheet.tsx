@@ -3,7 +3,7 @@ import { messageOf } from '../../../../src/outsideData/messageOf';
 import { headOf, langOfSavedLine, type SavedLine, type SavedWord } from '../../../../src/saved';
 import type { AnnotationReport } from '../../../../src/studyRecords';
 import { Button, DotsMenu, IconButton, MenuDivider, MenuItem } from '../../kit';
-import { addAnnotationReport } from '../../stores/studyRecords';
+import { addAnnotationReport } from '../../stores/annotationReports';
 import { openElsewhereLabel } from '../savedTexts';
 import { type SavedPlace, useSavedTools } from '../savedTools';
 import { CopyButton, SheetFrame } from './SheetFrame';

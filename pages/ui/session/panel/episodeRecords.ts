@@ -1,12 +1,12 @@
 import type { ReferenceTime } from '../../../../src/core/times';
 import type { RecentLine } from '../../../../src/studyRecords';
-import type { ExplainLine } from '../../stores/study';
 import {
   readRecentLines,
   readSeenPosition,
   saveRecentLines,
   saveSeenPosition,
-} from '../../stores/studyRecords';
+} from '../../stores/playedLines';
+import type { ExplainLine } from '../../stores/study';
 import { isSameLine, withRecentLine } from './recentLines';
 
 /** What is known of how an episode was played before. */

@@ -1,5 +1,13 @@
 import { createObservable } from '../../../../src/state/observable';
 import { type AnnotationReport, episodeKeyOf } from '../../../../src/studyRecords';
+import {
+  addAnnotationReport,
+  clearReports,
+  exportReports,
+  NO_REPORTS,
+  readReports,
+  watchReportCount,
+} from '../../stores/annotationReports';
 import type {
   ColloquialBookModel,
   ExplainEpisode,
@@ -8,14 +16,6 @@ import type {
   ExplainModelState,
   LineTarget,
 } from '../../stores/study';
-import {
-  addAnnotationReport,
-  clearReports,
-  exportReports,
-  NO_REPORTS,
-  readReports,
-  watchReportCount,
-} from '../../stores/studyRecords';
 import { createEpisodeRecords } from './episodeRecords';
 import { createExplainNoticeClosed } from './explainNoticeClosed';
 import { fillRecentLines, isSameLine } from './recentLines';

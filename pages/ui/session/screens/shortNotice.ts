@@ -2,6 +2,8 @@ import type { StudyStore } from '../../stores/study';
 
 /** For a few words that are read at a glance. */
 const STAYS_MS = 1500;
+/** For a sentence. */
+export const SENTENCE_STAYS_MS = 4000;
 
 /** A short text over the subtitles, which clears itself. */
 export function createShortNotice(store: StudyStore) {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Button, ConfirmDialog } from '../../../kit';
+import { CLEAR_REPORTS_QUESTION } from '../../../stores/annotationReports';
 import type { ExplainModel, ExplainModelState } from '../../../stores/study';
-import { CLEAR_REPORTS_QUESTION } from '../../../stores/studyRecords';
 import styles from './ReportsFooter.module.css';
 
 interface ReportsFooterProps {

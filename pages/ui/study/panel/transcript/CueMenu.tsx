@@ -5,8 +5,8 @@ import { SAVE_VERB } from '../../../../../src/i18n';
 import { isJapanese } from '../../../../../src/settings/langPacks';
 import { Menu, MenuDivider, MenuItem, useObservable, useStudyLang, useUiLang } from '../../../kit';
 import { useStudy } from '../../../session';
+import { addAnnotationReport } from '../../../stores/annotationReports';
 import { type ExplainModel, panelTabsStore } from '../../../stores/study';
-import { addAnnotationReport } from '../../../stores/studyRecords';
 import type { AiExplainer } from '../ai/aiExplainer';
 import { questionAbout } from '../ai/lineQuestion';
 

@@ -1,4 +1,4 @@
-// Makes pictures of lines. What it needs is loaded when the first one is made.
+// What it needs is loaded when the first picture is made.
 import { lazy, Suspense } from 'react';
 import { useObservable } from '../kit';
 import type { ShareScreens } from '../stores/share';

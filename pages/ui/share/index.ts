@@ -1,0 +1,2 @@
+// Makes pictures of lines.
+export { ShareOverlay } from './ShareOverlay';
