@@ -11,9 +11,9 @@ import { createFlowRunner } from './flowRunner';
 import { keyActions } from './keyActions';
 import { createLearnerFlows } from './learnerFlows';
 import { createPracticeDrill } from './practiceDrill';
-import { createQuickHold } from './quickHold';
-import { createReviewDrill } from './reviewDrill';
+import { createQuickHold } from './quickReviewPlayback';
 import { createShadowDrill } from './shadowing/shadowDrill';
+import { createReviewDrill } from './weakWordsDictation';
 
 export const createDrills: CreateDrills = (study, onChange) => {
   let pass = 0;

@@ -2,9 +2,9 @@ import type { DictationDrill } from './dictationDrill';
 import type { FlowRunner } from './flowRunner';
 import type { LearnerFlows } from './learnerFlows';
 import type { PracticeDrill } from './practiceDrill';
-import type { QuickHold } from './quickHold';
-import type { ReviewDrill } from './reviewDrill';
+import type { QuickHold } from './quickReviewPlayback';
 import type { ShadowDrill } from './shadowing/shadowDrill';
+import type { ReviewDrill } from './weakWordsDictation';
 
 /** All that can drill the lines of one study. */
 export interface DrillSet {

@@ -34,7 +34,7 @@ import { StudyHead } from './head/StudyHead';
 import { TranscriptSearch } from './head/TranscriptSearch';
 import { LINE_RUN_HEIGHT, LineRunBar } from './LineRunBar';
 import { type AiExplainer, PanelAway, PanelWindow, questionAbout } from './panel';
-import { QuickDrill } from './quickDrill/QuickDrill';
+import { QuickDrill } from './quickReview/QuickDrill';
 import styles from './StudyFrame.module.css';
 import { GLOBAL_TOGGLE_EVENT, usePageEvent } from './studyEvents';
 import { type CaptionMode, studyLayout } from './studyLayout';

@@ -13,8 +13,7 @@ export function wordCardTexts(card: WordCardData) {
   return {
     lang,
     pos: posText ?? posLabelOf(pos),
-    /** How often it was looked up, from the second time on. */
-    lookups: seen && seen.count > 1 ? `第 ${seen.count} 次查` : null,
+    lookups: seen ? `第 ${seen.count} 次查` : null,
     senses,
     /** English words are explained in Chinese, Japanese ones in English. */
     sensesLang: lang === 'en' ? 'zh-Hans' : 'en',

@@ -36,9 +36,9 @@ import {
   type WordDraft,
 } from './buildWordCardData';
 import { lookUpJapanese } from './loadJapaneseLookup';
+import { countLookup } from './lookedUpBefore';
 import { englishCardOf, findPhrases, lookUpEnglish } from './lookUpEnglish';
 import type { FoundWord } from './lookUpJapanese';
-import { countLookup } from './seenBefore';
 
 /** Nothing else answers the click. */
 const NO_CARD_MS = 4000;

@@ -1,7 +1,7 @@
 import { categoryLabelOf, type RuleHit } from '../../../../src/text/rules';
 import { Stamp, useUiLang } from '../../kit';
 import { labelWithDesc } from '../notes/labelWithDesc';
-import { useCategoryColor } from './categoryColors';
+import { useCategoryColor } from './useCategoryColor';
 
 /** The category of an expression, which explains itself when pointed at. */
 export function CategoryStamp({ hit }: { readonly hit: RuleHit }) {

@@ -8,7 +8,6 @@ import { panelTabsStore, pickPanelTab, type StudyTab } from '../../stores/study'
 import { AiExplain } from './ai/AiExplain';
 import type { AiExplainer, AiView } from './ai/aiExplainer';
 import { BookTab } from './book/BookTab';
-import { CategoryColorsContext } from './categoryColors';
 import { ExplainTab } from './explain/ExplainTab';
 import { GatePane } from './frame/GatePane';
 import { Pane } from './frame/Pane';
@@ -18,6 +17,7 @@ import styles from './LearningPanel.module.css';
 import { TextContext } from './LineTime';
 import { SavedTab } from './saved/SavedTab';
 import { CueList } from './transcript/CueList';
+import { CategoryColorsContext } from './useCategoryColor';
 
 export interface LearningPanelProps extends PanelActions {
   /** Missing where nobody has an account to ask the AI with. */

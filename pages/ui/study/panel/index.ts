@@ -3,6 +3,6 @@ export { closeWithLines } from './ai/closeWithLines';
 export { questionAbout } from './ai/lineQuestion';
 export { NOTHING_MET } from './book/ColloquialBook';
 export { CategoryStamp } from './CategoryStamp';
-export { CategoryColorsContext, useCategoryColor } from './categoryColors';
 export { PanelAway, PanelWindow } from './frame/PanelWindow';
 export { LearningPanel, type LearningPanelProps, type PanelActions } from './LearningPanel';
+export { CategoryColorsContext, useCategoryColor } from './useCategoryColor';

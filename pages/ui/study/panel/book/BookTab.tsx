@@ -1,7 +1,7 @@
 import { Button, useObservable } from '../../../kit';
 import type { KnownPhrases } from '../../../stores/knownPhrases';
 import type { StudyState } from '../../../stores/study';
-import { beginText } from '../../quickDrill/quickTexts';
+import { beginText } from '../../quickReview/quickTexts';
 import { ExplainNotice, isLater } from '../explain/ExplainNotice';
 import styles from './BookTab.module.css';
 import { ColloquialBook } from './ColloquialBook';

@@ -1,6 +1,6 @@
 import type { RecentHit } from '../../../../../src/studyRecords';
 import { circledNumber, standardFormText } from '../../notes/noteParsing';
-import { useCategoryColor } from '../categoryColors';
+import { useCategoryColor } from '../useCategoryColor';
 import styles from './MarkedText.module.css';
 
 type Hit = Pick<RecentHit, 'start' | 'end' | 'cat' | 'to'>;

@@ -10,8 +10,8 @@ import {
   numberOfLine,
   StudyText,
 } from '../../../kit';
-import { CategoryColorsContext } from '../categoryColors';
 import { LineTime } from '../LineTime';
+import { CategoryColorsContext } from '../useCategoryColor';
 import styles from './CueList.module.css';
 
 interface CueRowProps {

@@ -28,6 +28,9 @@ export interface ColloquialGroups {
   readonly counts: ReadonlyMap<string, CategoryCount>;
 }
 
+/** The order of the panel's list and of the quick review. */
+const commonestFirst = (a: ColloquialGroup, b: ColloquialGroup) => b.items.length - a.items.length;
+
 function countTexts(items: ColloquialGroup['items']) {
   const texts = new Map<string, number>();
   for (const { hit } of items) texts.set(hit.text, (texts.get(hit.text) ?? 0) + 1);
@@ -62,6 +65,6 @@ export function groupColloquialHits(
   const groups = Map.groupBy(fitting, ({ hit }) => hit.groupKey);
   const sorted = [...groups]
     .flatMap(([key, items]) => (items[0] ? [groupOf(key, items, items[0].hit)] : []))
-    .sort((a, b) => b.items.length - a.items.length);
+    .sort(commonestFirst);
   return { sorted, counts };
 }

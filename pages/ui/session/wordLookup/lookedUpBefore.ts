@@ -3,6 +3,9 @@ import { type LookupSpot, recordLookup, savedWordId } from '../../../../src/save
 import { localizeEpisodeTitle } from '../../../../src/text/annotation';
 import type { WordDraft } from './buildWordCardData';
 
+/** The card tells of lookups from this one on. */
+const FIRST_TOLD = 2;
+
 export interface SeenBefore {
   /** What the card tells about earlier lookups. */
   readonly seen: { readonly count: number; readonly last?: string };
@@ -17,7 +20,7 @@ export async function countLookup(
   try {
     const id = savedWordId(word.lemma, word.reading);
     const { count, last } = await recordLookup({ id, ...word }, here);
-    if (count < 2) return undefined;
+    if (count < FIRST_TOLD) return undefined;
     const isPlace = last !== null && last.platform !== 'web' && last.ms >= 0;
     if (!isPlace) return { seen: { count }, lastSpot: null };
     const isHere = last.platform === here.platform && last.episodeId === here.episodeId;
