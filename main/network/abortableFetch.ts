@@ -1,8 +1,10 @@
 import { siteOf } from './addresses';
 import type { Fetched, WebFetch } from './webFetch';
 
-/** These answers carry no body. */
 const NO_BODY: readonly number[] = [101, 204, 205, 304];
+
+/** Whether answers with this status carry nothing. */
+export const hasNoBody = (status: number): boolean => NO_BODY.includes(status);
 
 interface Live {
   site: string;
@@ -18,7 +20,7 @@ export function abortableFetch(fetch: WebFetch): {
   const live = new Set<Live>();
 
   function endWith(response: Fetched, signal: AbortSignal, onEnd: () => void): Fetched {
-    if (!response.body || NO_BODY.includes(response.status)) {
+    if (!response.body || hasNoBody(response.status)) {
       onEnd();
       return response;
     }

@@ -1,6 +1,7 @@
 import { Readable } from 'node:stream';
 import { type IncomingMessage, net, type Session, session } from 'electron';
 import { isPrivateFeed } from '../../src/reader/privateFeeds';
+import { hasNoBody } from './abortableFetch';
 import { isSameHost, takeLogin, withLoginOf, withoutSecrets } from './logins';
 
 /** An answer that knows where it came from. */
@@ -44,12 +45,10 @@ interface Redirect {
 /** What is not allowed in a header turns up in those of badly made servers. */
 const headerText = (text: string) => text.replace(/[^\t\x20-\x7e\x80-\xff]/g, '?');
 
-const NO_BODY: readonly number[] = [204, 205, 304];
-
 function toResponse(message: IncomingMessage): Response {
   const { statusCode: status, statusMessage } = message;
   const stream = message as unknown as Readable;
-  const isEmpty = NO_BODY.includes(status);
+  const isEmpty = hasNoBody(status);
   if (isEmpty) stream.resume();
   const headers = Object.entries(message.headers).map(([name, value]): [string, string] => [
     name,

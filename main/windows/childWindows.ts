@@ -1,4 +1,5 @@
 import type { BrowserWindow, BrowserWindowConstructorOptions, Input, WebContents } from 'electron';
+import { PANEL_WINDOW_SIZE } from '../../src/platform/childWindowSizes';
 import type { RunMode } from '../lifecycle/runMode';
 import { mt } from '../uiLang';
 import { fitScreen } from './fitScreen';
@@ -51,7 +52,7 @@ export function createChildWindows(deps: {
       {
         options: () => ({
           title: mt('学习面板'),
-          ...fitScreen({ width: 400, height: 860 }),
+          ...fitScreen(PANEL_WINDOW_SIZE),
           minWidth: 320,
           minHeight: 480,
           autoHideMenuBar: true,

@@ -5,13 +5,12 @@ import {
   screen,
 } from 'electron';
 import { clamp } from '../../src/core/clamp';
+import { MINI_PLAYER_SIZE } from '../../src/platform/childWindowSizes';
 import { BARE_WINDOW } from './windowChrome';
-
-const MINI_SIZE = { width: 360, height: 310 };
 
 export const MINI_WINDOW = {
   ...BARE_WINDOW,
-  ...MINI_SIZE,
+  ...MINI_PLAYER_SIZE,
   alwaysOnTop: true,
   title: 'tessaline-mini',
 } as const satisfies BrowserWindowConstructorOptions;
@@ -24,7 +23,7 @@ const SIDE_GAP = 8;
 export function miniPosition(
   icon: Readonly<Rectangle>,
   work: Readonly<Rectangle>,
-  { width, height } = MINI_SIZE,
+  { width, height } = MINI_PLAYER_SIZE,
 ): Pick<Rectangle, 'x' | 'y'> {
   const isAbove = icon.y + icon.height / 2 < work.y + work.height / 2;
   const x = Math.round(icon.x + icon.width / 2 - width / 2);
@@ -60,7 +59,7 @@ export function createMiniPlayer({ isQuiet }: { readonly isQuiet: boolean }): Mi
     }
     if (icon) {
       const { workArea } = screen.getDisplayNearestPoint(icon);
-      mini.setBounds({ ...miniPosition(icon, workArea), ...MINI_SIZE });
+      mini.setBounds({ ...miniPosition(icon, workArea), ...MINI_PLAYER_SIZE });
     }
     if (isQuiet) mini.showInactive();
     else mini.show();

@@ -7,10 +7,11 @@ import {
   isOtpPurpose,
   isValidEmail,
   isValidPassword,
+  LONGEST_EMAIL,
 } from './signInRules';
 
 const isEmail = (value: unknown): value is string => isText(value) && isValidEmail(value);
-const isTypedEmail = (value: unknown): value is string => isTextWithin(value, 0, 254);
+const isTypedEmail = (value: unknown): value is string => isTextWithin(value, 0, LONGEST_EMAIL);
 const isPassword = (value: unknown): value is string => isTextWithin(value, 1, 256);
 const isNewPassword = (value: unknown): value is string => isText(value) && isValidPassword(value);
 const isCode = (value: unknown): value is string => isText(value) && isOtpCode(value);

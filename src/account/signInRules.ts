@@ -4,8 +4,9 @@
 /** Where a provider's sign-in page returns to. The host hands the answer to the page. */
 export const AUTH_CALLBACK_URL = 'tessaline://auth/callback';
 
+export const LONGEST_EMAIL = 254;
 export const isValidEmail = (text: string): boolean =>
-  text.length <= 254 && /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
+  text.length <= LONGEST_EMAIL && /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
 
 /** The texts name it, too. */
 export const SHORTEST_PASSWORD = 8;

@@ -4,6 +4,7 @@ export { CardPicture } from './CardPicture';
 export { CardSource } from './CardSource';
 export { CoverImage } from './CoverImage';
 export { CardFactsContext, createCardFacts, useCardTint } from './cardFacts';
+export { CARD_FRAME, CARD_PADDING } from './cardFrame';
 export { DemoCard } from './DemoCard';
 export type { DemoLang } from './demoSentences';
 export { FeedCard } from './FeedCard';

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { MINI_PLAYER_SIZE } from '../../../src/platform/childWindowSizes';
 import type { Observable } from '../../../src/state/observable';
 import { PopoutWindow, useObservable } from '../kit';
 import type { AppearanceSettings } from '../stores/appearance';
@@ -8,8 +9,6 @@ interface MiniWindowProps extends MiniPlayerProps {
   readonly appearance: Observable<Pick<AppearanceSettings, 'tray'>>;
 }
 
-/** The host gives it another one. */
-const SIZE = { width: 360, height: 310 };
 const RETURN_MS = 500;
 
 const nothing = () => {};
@@ -34,7 +33,7 @@ export function MiniWindow({ appearance, ...player }: MiniWindowProps) {
         key={round}
         title="小播放器"
         frame="tessaline-mini"
-        size={SIZE}
+        size={MINI_PLAYER_SIZE}
         isClear
         onClose={comeBack}
         onOpen={() => {

@@ -15,6 +15,7 @@ export { ShowSheet } from './panels/ShowSheet';
 export { ImportPrompt } from './recommended/ImportPrompt';
 export { isNoPromoteShow } from './recommended/neverRecommended';
 export { RecCard } from './recommended/RecCard';
+export { recCardHeight } from './recommended/recCardHeight';
 export { createRecommendationCache } from './recommended/recommendationCache';
 export { loadRecommendations, type Recommendation } from './recommended/recommendations';
 export { type RecShow, recShowOfCard, recShowOfFeatured } from './recommended/recShow';

@@ -1,9 +1,8 @@
 // Which cards home shows, and in which order.
 import { localDay } from '../../../../src/core/days';
 import type { ItemKind, ReaderItem, SourceKind } from '../../../../src/reader/records';
-import type { DemoLang, FeedItem } from '../../cards';
-import { itemImageOf } from '../../items';
-import type { Recommendation } from '../../shows';
+import { CARD_FRAME, CARD_PADDING, type DemoLang, type FeedItem } from '../../cards';
+import { type Recommendation, recCardHeight } from '../../shows';
 import { type MixedCell, mixRecommendations, recKey } from './mixRecommendations';
 import { applyFeedPrefs, type FeedPrefs } from './notInterested';
 
@@ -84,24 +83,17 @@ export function collapseSameDay(items: readonly ReaderItem[]): readonly FeedItem
   return kept.map(({ item, id }) => ({ ...item, more: id === null ? 0 : (more.get(id) ?? 0) }));
 }
 
-/** What a card needs besides its picture or its quote. */
-const FRAME = 92;
-const CARD_PADDING = 18;
-
 /** Pixels, until the cell was built once. */
 export function estimateCellHeight(cell: HomeCell, columnWidth: number, hasQuote: boolean): number {
   if ('demo' in cell) return 300;
   if ('tools' in cell) return 116;
+  if ('rec' in cell) return recCardHeight(cell.rec, columnWidth);
   const width = columnWidth - CARD_PADDING;
-  if ('rec' in cell) {
-    if (itemImageOf(cell.rec) === null) return FRAME + 150;
-    return FRAME + width * (cell.rec.kind === 'youtube' ? 0.5625 : 1);
-  }
   const { kind, more } = cell.item;
   const stack = more > 0 ? 12 : 0;
-  if (hasQuote) return FRAME + stack + 170;
-  if (kind === 'video') return FRAME + stack + width * 0.5625;
-  return FRAME + stack + (kind === 'episode' ? width : 150);
+  if (hasQuote) return CARD_FRAME + stack + 170;
+  if (kind === 'video') return CARD_FRAME + stack + width * 0.5625;
+  return CARD_FRAME + stack + (kind === 'episode' ? width : 150);
 }
 
 /** What home has for somebody without subscriptions. */

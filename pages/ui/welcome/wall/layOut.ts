@@ -1,4 +1,5 @@
-import type { Recommendation, RecommendedSource } from '../../shows';
+import { CARD_PADDING } from '../../cards';
+import { type Recommendation, type RecommendedSource, recCardHeight } from '../../shows';
 
 export type WallCell =
   | { readonly rec: Recommendation }
@@ -33,17 +34,13 @@ const GAP = 16;
 const USUAL_LANE = 205;
 /** They begin at different heights, so that no row is seen. */
 const TOPS = [-70, -190, -20, -250, -120] as const;
-/** What a card keeps free at both sides together. */
-const PADDING = 18;
 const DEMO_HEIGHT = 330;
 
 /** About as high as a cell will be. */
 function heightOf(cell: WallCell, laneWidth: number): number {
-  const inner = laneWidth - PADDING;
   if ('demo' in cell) return DEMO_HEIGHT;
-  if ('show' in cell) return 64 + inner;
-  if (!cell.rec.image) return 92 + 150;
-  return 92 + (cell.rec.kind === 'youtube' ? inner * 0.5625 : inner);
+  if ('show' in cell) return 64 + laneWidth - CARD_PADDING;
+  return recCardHeight(cell.rec, laneWidth);
 }
 
 /** Each cell goes to the lane that is shortest so far. */

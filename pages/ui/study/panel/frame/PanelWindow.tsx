@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { PANEL_WINDOW_SIZE } from '../../../../../src/platform/childWindowSizes';
 import { Button, PopoutWindow, StudyText } from '../../../kit';
 import styles from './PanelWindow.module.css';
 
@@ -11,11 +12,9 @@ interface PanelWindowProps {
   readonly children: ReactNode;
 }
 
-const SIZE = { width: 400, height: 860 };
-
 /** The panel in a window of its own, under a row that the window is moved by. */
 export const PanelWindow = ({ title, children, ...events }: PanelWindowProps) => (
-  <PopoutWindow {...events} title="学习面板" frame="tessaline-panel" size={SIZE}>
+  <PopoutWindow {...events} title="学习面板" frame="tessaline-panel" size={PANEL_WINDOW_SIZE}>
     <div className={styles.window}>
       <header className={styles.head}>
         <h1>学习面板</h1>
