@@ -4,7 +4,7 @@ import { latinKeyOf } from './latinKeyOf';
 import { formatShortcut } from './shortcuts';
 
 /** Single keys while something is studied, each with what it does. */
-export const STUDY_KEYS = {
+const STUDY_KEYS = {
   replay: 'S',
   prev: 'A',
   next: 'D',

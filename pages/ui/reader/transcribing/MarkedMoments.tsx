@@ -1,4 +1,5 @@
 import { formatClockSafe } from '../../../../src/core/clock';
+import { keysOf } from '../../../../src/keys/appKeys';
 import type { PrepProgress, StoredItem } from '../../../../src/reader/records';
 import { Button, Empty, Icon, IconButton } from '../../kit';
 import styles from './TranscribePage.module.css';
@@ -26,7 +27,7 @@ export const MarkChips = ({ marks, isMarked, onMark, onSeek }: MarkChipsProps) =
       icon={isMarked ? 'saved' : 'unsaved'}
       aria-label="收藏这里"
       aria-pressed={isMarked}
-      title="按时间记下，转完对到那一句（B）"
+      title={`按时间记下，转完对到那一句（${keysOf('saveLine')}）`}
       onClick={onMark}
     >
       {isMarked ? '已收藏' : '收藏这里'}

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { latinKeyOf } from '../../../../src/keys/latinKeyOf';
+import { type StudyAction, studyActionOf } from '../../../../src/keys/appKeys';
 import type { PrepProgress, StoredItem } from '../../../../src/reader/records';
 import type { PageView } from '../../frame';
 import { episodeState, numberedTitle, useFeedLang } from '../../items';
@@ -126,12 +126,14 @@ function Transcribing({ item, live }: TranscribingProps) {
   const press = useEffectEvent((event: KeyboardEvent) => {
     if (event.metaKey || event.ctrlKey || event.altKey) return;
     if (isModalOpen() || isEditableTarget(event.target)) return;
-    const acts: Readonly<Record<string, () => void>> = {
-      a: () => player.seek(player.time.get() - SEEK_STEP_SEC),
-      d: () => player.seek(player.time.get() + SEEK_STEP_SEC),
-      b: () => event.repeat || addMark(),
+    // They move and keep as while studying.
+    const acts: Readonly<Partial<Record<StudyAction, () => void>>> = {
+      prev: () => player.seek(player.time.get() - SEEK_STEP_SEC),
+      next: () => player.seek(player.time.get() + SEEK_STEP_SEC),
+      saveLine: () => event.repeat || addMark(),
     };
-    const act = acts[latinKeyOf(event)];
+    const action = studyActionOf(event);
+    const act = action && acts[action];
     if (!act) return;
     event.preventDefault();
     act();
