@@ -1,7 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { formatDuration } from '../../../src/core/clock';
 import type { ReaderItem } from '../../../src/reader/records';
-import { episodeState, lengthBadge, lengthText, MembersOnlyBadge } from '../items';
+import { episodeState, lengthBadge, lengthText, MembersOnlyBadge, shownProgress } from '../items';
 import { Icon, type MarkedLine, PictureBadge, PictureProgress, StudyText, UnreadDot } from '../kit';
 import { isNewUnread } from '../stores/reader';
 import { CardPicture } from './CardPicture';
@@ -11,7 +11,6 @@ import { FeedCard } from './FeedCard';
 import styles from './ItemCard.module.css';
 import { kindIcon } from './kindIcon';
 import { QuoteText } from './QuoteText';
-import { shownProgress } from './shownProgress';
 
 /** An item, and how many others of its source and day stand behind it. */
 export interface FeedItem extends ReaderItem {

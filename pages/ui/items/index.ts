@@ -34,5 +34,6 @@ export { MembersOnlyBadge } from './MembersOnlyBadge';
 export { numberedTitle } from './numberedTitle';
 export { PercentBar } from './PercentBar';
 export { isBegun, isDownloadStep, prepPercent, remainingSeconds } from './preparation';
+export { itemProgress, shownProgress } from './progress';
 export { sourceLangs, useFeedLang, useSourceLang } from './sourceLangs';
 export { SUMMARY_REASONS } from './whyOnlySummary';

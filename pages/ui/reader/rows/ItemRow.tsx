@@ -6,6 +6,7 @@ import {
   articleMinutesLabel,
   canBeStudied,
   episodeState,
+  itemProgress,
   itemStatus,
   MembersOnlyBadge,
   PercentBar,
@@ -18,7 +19,6 @@ import { QueueAddButton } from '../../listening';
 import { useReaderTools } from '../readerTools';
 import { ItemMarks, SavedMark } from './ItemMarks';
 import styles from './ItemRow.module.css';
-import { itemProgress } from './itemProgress';
 import { PrepButton } from './PrepButton';
 import { RowFrame, RowPlay, RowTitle } from './RowFrame';
 import { type RowState, useRowState } from './useRowState';

@@ -4,6 +4,7 @@ import type { ReaderItem } from '../../../../src/reader/records';
 import {
   episodeState,
   formatPublishDate,
+  itemProgress,
   itemStatus,
   minutesLabel,
   PercentBar,
@@ -15,7 +16,6 @@ import {
 import { StudyText } from '../../kit';
 import { QueueAddButton } from '../../listening';
 import { ItemMarks, SavedMark } from '../rows/ItemMarks';
-import { itemProgress } from '../rows/itemProgress';
 import { PrepButton } from '../rows/PrepButton';
 import { RowFrame, RowPlay, RowTitle } from '../rows/RowFrame';
 import { type RowState, useRowState } from '../rows/useRowState';

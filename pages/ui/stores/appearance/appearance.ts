@@ -7,6 +7,7 @@ import {
 } from '../../../../src/outsideData/checks';
 import type { DesktopPlatform } from '../../../../src/platform/desktopPlatform';
 import type { Fields } from './desktopRecord';
+import { readingSizes } from './textSizes';
 
 /** The look of the application page and a few habits that go with it. */
 export interface AppearanceSettings {
@@ -54,14 +55,6 @@ export const defaultAppearance = (platform: DesktopPlatform): AppearanceSettings
   hideMembers: true,
 });
 
-export const readingSizes = [
-  { px: 18, label: '比系统小 2 档' },
-  { px: 20, label: '比系统小 1 档' },
-  { px: 24, label: '和系统一样' },
-  { px: 30, label: '比系统大 1 档' },
-  { px: 40, label: '比系统大 2 档' },
-] as const;
-
 const CHECKS: Readonly<Record<keyof AppearanceSettings, (value: unknown) => boolean>> = {
   level: (value) => isWholeWithin(value, 0, readingSizes.length - 1),
   kanji: (value) => isNumberWithin(value, 0, 100),
@@ -89,21 +82,3 @@ export function parseAppearance(fields: Fields, platform: DesktopPlatform): Appe
     ...Object.fromEntries(Object.entries(fields).filter(isFit)),
   };
 }
-
-const percent = (part: number) => `${Math.round(part * 100)}%`;
-
-function kanjiColor(brightness: number): string {
-  if (brightness === 70) return 'var(--kanji)';
-  return brightness < 70
-    ? `color-mix(in srgb, var(--kanji) ${percent(brightness / 70)}, transparent)`
-    : `color-mix(in srgb, var(--t1) ${percent((brightness - 70) / 30)}, var(--kanji))`;
-}
-
-/** The style variables that every reading view uses. */
-export const readingVariables = ({
-  level,
-  kanji,
-}: AppearanceSettings): Readonly<Record<string, string>> => ({
-  '--read-size': `${readingSizes[level]?.px}px`,
-  '--read-kanji-color': kanjiColor(kanji),
-});

@@ -1,9 +1,4 @@
-export {
-  type AppearanceSettings,
-  defaultAppearance,
-  readingSizes,
-  readingVariables,
-} from './appearance';
+export { type AppearanceSettings, defaultAppearance } from './appearance';
 export { type AppearanceStore, createAppearanceStore } from './appearanceStore';
 export type { DesktopRecord, SettingAccess } from './desktopRecord';
 export {
@@ -17,6 +12,8 @@ export {
 } from './floatSettings';
 export { type FloatTheme, floatThemeOf, floatThemes } from './floatThemes';
 export { appearancePopovers } from './popoverCount';
+export { readingVariables } from './readingVariables';
+export { readingSizes } from './textSizes';
 export { createThrottledWriter } from './throttledWriter';
 export {
   type SecondaryLineMode,

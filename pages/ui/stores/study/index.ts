@@ -41,13 +41,10 @@ export {
 } from './studyList';
 export {
   activeStudyMode,
-  gateFlashText,
   isCinemaLayout,
   isDrilling,
   isJumping,
   isSecondaryOff,
-  NO_CURRENT_LINE,
-  SECONDARY_OFF,
   type StudyMode,
 } from './studyMode';
 export {
@@ -67,4 +64,5 @@ export {
   type SubtitleView,
 } from './subtitleState';
 export { watchMtFailures } from './watchMtFailures';
+export { gateFlashText, NO_CURRENT_LINE, SECONDARY_OFF } from './whyNotNow';
 export type { CardAnchor, CardRect, WordCardData } from './wordCardState';

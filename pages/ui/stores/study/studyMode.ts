@@ -1,15 +1,12 @@
 // What screens and the study host conclude from the study state.
-import { SIGN_IN_PROMPTS } from '../../../../src/account/signInPrompts';
 import { isOverlayLayout } from '../../../../src/settings/settings';
 import type { StudyState } from './studyState';
-
-export const NO_CURRENT_LINE = '还没有当前句';
 
 /** Subtitles stand inside the picture. */
 export const isCinemaLayout = ({ display, gate }: Pick<StudyState, 'display' | 'gate'>): boolean =>
   display.settings !== null && isOverlayLayout(display.settings) && gate === null;
 
-export const SECONDARY_OFF = '中文行关着，在设置「读」里打开';
+/** The translation isn't shown at all. */
 export const isSecondaryOff = ({ display }: Pick<StudyState, 'display'>): boolean =>
   display.settings?.showSecondary === false;
 
@@ -39,9 +36,3 @@ export const isDrilling = ({
  */
 export const isJumping = ({ toggles }: Pick<StudyState, 'toggles'>): boolean =>
   toggles.quick === true;
-
-/** The answer to a control that only works when signed in. */
-export function gateFlashText({ gate }: Pick<StudyState, 'gate'>): string {
-  const { button, line } = SIGN_IN_PROMPTS.unverified;
-  return gate?.label === button ? line : '登录后才能用';
-}

@@ -1,4 +1,5 @@
-import type { ReaderItem } from '../../../../src/reader/records';
+// How much of an item was heard or read.
+import type { ReaderItem } from '../../../src/reader/records';
 
 export interface ItemProgress {
   /** Percent; null before it was begun. */
@@ -15,4 +16,14 @@ export function itemProgress({
   if (positionSec <= 0 || !durationSec) return { percent: null, isDone: false };
   const percent = Math.round((positionSec / durationSec) * 100);
   return { percent: Math.min(99, Math.max(1, percent)), isDone: false };
+}
+
+/** For the foot of a picture, from 0 to 1; null where it has hardly begun, or hardly anything is left. */
+export function shownProgress({
+  positionSec,
+  durationSec,
+  finishedAt,
+}: Pick<ReaderItem, 'positionSec' | 'durationSec' | 'finishedAt'>): number | null {
+  const share = durationSec && finishedAt === null ? positionSec / durationSec : 0;
+  return share > 0.02 && share < 0.98 ? share : null;
 }
