@@ -13,16 +13,18 @@ const COUNTERS = '階 回 歳 円 冊 枚 匹 台 杯 個 本 人 時 時間 分
   ' ',
 );
 const MORE =
-  '二千円 三千円 五千円 二万円 三万円 五万円 十万円 十一時 十二時 十五分 二十分 三十分 五十円 五百円 一万円 二十歳 三十歳'.split(
-    ' ',
-  );
+  '二千円 三千円 五千円 二万円 三万円 五万円 十万円 十一時 十二時 五十円 五百円 一万円'.split(' ');
 /** These are other words far more often. */
 const WORDS = /^(?:いっぱい|いちばん|いちど|いちじ|にわ|にほん|にじ|なんど|ひとり|ふたり|はたち)$/;
 
 const analyser = await nodeAnalyser();
 const amounts = new Map<string, string>();
+/** Up to 九十九: somebody's age, and minutes. */
+const tens = ['十', ...'二三四五六七八九'].map((digit) => (digit === '十' ? digit : `${digit}十`));
+const higher = tens.flatMap((ten) => ['', ...'一二三四五六七八九'].map((digit) => ten + digit));
+const aged = higher.flatMap((number) => [`${number}歳`, `${number}分`]);
 const counted = COUNTERS.flatMap((counter) => NUMBERS.map((number) => number + counter));
-for (const amount of [...counted, ...MORE]) {
+for (const amount of [...counted, ...aged, ...MORE]) {
   const kana = tokenizeLine(analyser, amount)
     .map(({ reading }) => reading)
     .join('');

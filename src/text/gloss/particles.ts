@@ -112,9 +112,10 @@ const USES: readonly Row[] = [
     '助詞-終助詞',
     '（叫人做）吧',
     undefined,
-    ({ before }) => isPos(before, '動詞') && before?.conj === '連用形',
+    ({ before }) =>
+      isPos(before, '動詞') && before?.conj === '連用形' && before.lemma !== 'くださる',
   ],
-  ['な なあ なー なぁ', '助詞', '啊,呢'],
+  ['な なあ なー なぁ のう', '助詞', '啊,呢'],
   [
     'って',
     '助詞',
@@ -194,6 +195,8 @@ const USES: readonly Row[] = [
     undefined,
     ({ before, after }) => isPos(before, '名詞-副詞可能', '副詞') && isPos(after, '動詞'),
   ],
+  // なんか作って
+  ['なんか', 'フィラー', '什么,总觉得'],
   // あの人が犯人だったなんて。
   ['なんて', '助詞', '竟然', undefined, (near) => isEnd(near.after) && followsPredicate(near)],
   ['なんか なんて', '助詞', '之类的'],
@@ -249,7 +252,7 @@ const USES: readonly Row[] = [
   ['なら ならば', '助動詞', '如果,要是'],
   // また来てや
   ['や', '助動詞', '哦,啊', undefined, followsTe],
-  ['だ です や じゃ', '助動詞', '是', 'be'],
+  ['だ です や じゃ じゃっ', '助動詞', '是', 'be'],
   // いい天気じゃのう
   [
     'じゃ',
