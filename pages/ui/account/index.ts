@@ -5,7 +5,7 @@ export { AccountNotice } from './frame/AccountNotice';
 export { type AccountScreens, createAccountScreens } from './frame/accountScreens';
 export { awayNotice } from './frame/awayNotice';
 export { RecheckButton } from './frame/RecheckButton';
-export { watchSignedIn } from './frame/signedIn';
+export { watchSignedIn } from './frame/watchSignedIn';
 export { accountInitial, syncStateLabel } from './settings/accountTexts';
 export { SyncChip } from './settings/SyncChip';
 export { LoginSheet } from './signIn/LoginSheet';

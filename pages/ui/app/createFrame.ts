@@ -14,8 +14,8 @@ import { createReaderStore } from '../stores/reader';
 import { createShareScreens, type ShareScreens } from '../stores/share';
 import { createTranscriber } from '../transcription';
 import { takeHandOvers } from './droppedAndPasted';
-import type { Looks } from './looks';
 import type { StartedAccount } from './startAccount';
+import type { Looks } from './startLooks';
 import { type Runtime, startStudy } from './startStudy';
 import { createSubscribeScreens, type SubscribeScreens } from './subscribe/subscribeScreens';
 

@@ -8,7 +8,7 @@ import { isDrilling, isJumping } from '../stores/study';
 import { createArticleReader } from './aloud/articleReader';
 import { isSavedLine, loadArticle, loadChapter, type OpenedText } from './openText';
 import { ArticlePage } from './page/ArticlePage';
-import { createPlaceKeeper } from './placeKeeper';
+import { createPlaceKeeper } from './readingPlace';
 import { startArticleStudy } from './startArticleStudy';
 
 declare module '../frame/page' {

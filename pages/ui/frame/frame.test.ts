@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { createObservable } from '../../../src/state/observable';
 import { createNavigation } from './navigation';
-import { createOneVoice } from './oneVoice';
+import { createOneVoice } from './onlyOnePlays';
 import { createOpener } from './opener';
 import type { Page } from './page';
 

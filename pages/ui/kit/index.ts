@@ -11,8 +11,8 @@ export { ErrorBoundary } from './content/ErrorBoundary';
 export { formatBytes } from './content/formatBytes';
 export { ImageWithFallback } from './content/ImageWithFallback';
 export { ListRow, PlayingMark, UnreadDot } from './content/ListRow';
+export { Empty, Problem, Skeleton } from './content/MissingContent';
 export { missingCoverColor } from './content/missingCoverColor';
-export { Empty, Problem, Skeleton } from './content/Notices';
 export { ProgressLine, ProgressRing } from './content/Progress';
 export { Stamp } from './content/Stamp';
 export { StudyText } from './content/StudyText';
@@ -107,10 +107,9 @@ export { fractionOf, shortLine, timeAtPointer } from './playback/pointerTime';
 export {
   clampSpeed,
   formatSpeed,
-  mtSourceLabel,
   REPEAT_CHOICES,
   SPEED_RANGE,
-} from './playback/speed';
+} from './playback/speedsAndRepeats';
 export { useSpaceToggle } from './playback/useSpaceToggle';
 export { watchProgress } from './playback/watchProgress';
 export { ConfirmDialog } from './popups/ConfirmDialog';

@@ -3,7 +3,11 @@ export { AddSubscriptionDialog } from './add/AddSubscriptionDialog';
 export { type ImportProgress, ImportResults } from './add/ImportResults';
 export { DIRECTORY_UNREACHABLE, studiedStorefront } from './add/podcastDirectory';
 export { ShowResult } from './add/ShowResult';
-export { BLOCKED_HOST_TEXT, isBlockedFeedHost, loadBlockedFeedHosts } from './subscribe/feedHosts';
+export {
+  BLOCKED_HOST_TEXT,
+  isBlockedFeedHost,
+  loadBlockedFeedHosts,
+} from './subscribe/blockedFeedHosts';
 export { SubscribeChip, type SubscribeState } from './subscribe/SubscribeChip';
 export {
   isFull,

@@ -4,7 +4,7 @@ import type { Cue } from '../../../../src/core/cue';
 import { cuesAt } from '../testing/fakePlayer';
 import { episodeOf, openStudy } from '../testing/openStudy';
 import { createExplanations, newExplainMemory } from './explanations';
-import { inSlices } from './slices';
+import { inSlices } from './inSlices';
 
 beforeEach(() => {
   vi.useFakeTimers();

@@ -27,8 +27,8 @@ import {
 import type { EnglishBreaks } from '../../../../src/text/senseGroups';
 import type { EnglishTable } from '../../../../src/text/words';
 import { createExplanations, type ExplainMemory } from './explanations';
-import { askKatakanaEnglish } from './katakana';
-import { inSlices } from './slices';
+import { inSlices } from './inSlices';
+import { askKatakanaEnglish } from './katakanaEnglish';
 import { createTokenLoader, type TokenLists, withRetries } from './tokenizing';
 
 /** What later episodes of the session need not ask again. */

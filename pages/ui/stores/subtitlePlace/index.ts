@@ -15,5 +15,5 @@ export {
   readExpandHintCount,
   readInsideHintSeen,
   writeExpandHintCount,
-} from './hints';
+} from './placeHints';
 export { readVideoLayouts, writeVideoLayout } from './videoLayouts';

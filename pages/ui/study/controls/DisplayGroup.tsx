@@ -1,7 +1,8 @@
 import { keysOf } from '../../../../src/keys/appKeys';
-import { mtSourceLabel, type PlayedMedia } from '../../kit';
+import type { PlayedMedia } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
 import { SECONDARY_OFF } from '../../stores/study';
+import { mtSourceLabel } from '../subtitles/mtSourceLabel';
 import type { ControlAvailability } from './availability';
 import { BarButton } from './BarButton';
 import type { BarSwitch } from './barSwitch';

@@ -7,7 +7,7 @@ import {
   useState,
 } from 'react';
 import { keysOf } from '../../../../src/keys/appKeys';
-import { IconButton, mtSourceLabel, useStudyLang } from '../../kit';
+import { IconButton, useStudyLang } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
 import { activeStudyMode, NO_CURRENT_LINE } from '../../stores/study';
 import { useAvailability } from '../controls/availability';
@@ -16,6 +16,7 @@ import { PaceControls } from '../controls/PaceControls';
 import { STUDY_MODES } from '../controls/studyModes';
 import { useLineStar } from '../controls/useLineStar';
 import { usePopup } from '../controls/usePopup';
+import { mtSourceLabel } from '../subtitles/mtSourceLabel';
 import styles from './FloatToolbar.module.css';
 
 /** What the line over the picture and the line over other applications both need. */

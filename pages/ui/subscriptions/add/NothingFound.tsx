@@ -1,6 +1,6 @@
 import { toUrl } from '../../../../src/reader/typedAddress';
 import { Button, Icon } from '../../kit';
-import { BLOCKED_HOST_TEXT, isBlockedFeedHost } from '../subscribe/feedHosts';
+import { BLOCKED_HOST_TEXT, isBlockedFeedHost } from '../subscribe/blockedFeedHosts';
 import styles from './add.module.css';
 import { type NothingFound as Found, previewFailureOf } from './previewFailure';
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { isBlockedFeedHost, loadBlockedFeedHosts } from './feedHosts';
+import { isBlockedFeedHost, loadBlockedFeedHosts } from './blockedFeedHosts';
 import { classifySubscribeFailure, subscribeFailureText } from './subscribeFailure';
 
 const CLOSED = 'https://feed.xyzfm.space/a';

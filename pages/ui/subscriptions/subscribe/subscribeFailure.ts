@@ -1,7 +1,7 @@
 import { parseSourcesFull } from '../../../../src/account/readerPolicy';
 import { messageOf } from '../../../../src/outsideData/messageOf';
 import { podcastPlatformOf } from '../../../../src/reader/podcastPlatforms';
-import { BLOCKED_HOST_TEXT, isBlockedFeedHost } from './feedHosts';
+import { BLOCKED_HOST_TEXT, isBlockedFeedHost } from './blockedFeedHosts';
 
 /** Why a subscription failed: the list is full, the feed answered with an error, or anything else. */
 export type SubscribeFailure = { readonly full: number } | { readonly http: number } | 'retry';

@@ -2,8 +2,8 @@ import { Button, Icon, IconButton, Skeleton, studyLangProps, useObservable } fro
 import { useStudy, useStudyState } from '../../../session';
 import styles from './AiExplain.module.css';
 import type { AiExplainer, AiQuestion, AiView } from './aiExplainer';
-import { questionAbout } from './lineQuestion';
 import { markParts } from './markParts';
+import { questionAbout } from './toldToTheAi';
 
 interface AiExplainProps {
   readonly ai: AiExplainer;

@@ -8,7 +8,7 @@ import { useStudy } from '../../../session';
 import { addAnnotationReport } from '../../../stores/annotationReports';
 import { type ExplainModel, panelTabsStore } from '../../../stores/study';
 import type { AiExplainer } from '../ai/aiExplainer';
-import { questionAbout } from '../ai/lineQuestion';
+import { questionAbout } from '../ai/toldToTheAi';
 
 /** Answers where a menu of this size stands. */
 export type MenuPlace = ComponentProps<typeof Menu>['place'];

@@ -2,7 +2,7 @@
 import type { ReactNode } from 'react';
 import { Button } from '../controls/Button';
 import { Icon, type IconName } from '../icons/Icon';
-import styles from './Notices.module.css';
+import styles from './MissingContent.module.css';
 
 interface EmptyProps {
   readonly icon: IconName;

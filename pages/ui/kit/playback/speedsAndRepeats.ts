@@ -17,5 +17,3 @@ export function clampSpeed(value: unknown): number {
 
 export const formatSpeed = (speed: number): string =>
   Number.isInteger(speed) ? speed.toFixed(1) : String(speed);
-
-export const mtSourceLabel = (source: string): string => `机翻 · ${source}`;

@@ -9,7 +9,7 @@ import {
   type PlayQueueEntry,
   type PodcastPlayer,
 } from '../listening';
-import { createQueuePlayer } from './queuePlayer';
+import { createQueuePlayer } from './autoplayQueue';
 
 const entry = (key: string, kind: PlayQueueEntry['kind'] = 'episode'): PlayQueueEntry => ({
   kind,
