@@ -4,7 +4,7 @@ import { dirname, join } from 'node:path';
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import type { LibraryScan, LibraryShow } from '../../src/local/mediaLibrary';
 import type { KvRecord, KvStore } from '../data/kv';
-import { scanLibrary } from './scanFolders';
+import { scanLibrary } from './findFilmsAndShows';
 import { createScanner, saveRoots } from './scanner';
 import { watchFolders } from './watchFolders';
 

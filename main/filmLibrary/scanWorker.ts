@@ -1,6 +1,6 @@
 // A thread of its own: sorting the names of a large disk would hold up the host.
 import { answerJobs, tellHost } from '../threads';
-import { scanLibrary } from './scanFolders';
+import { scanLibrary } from './findFilmsAndShows';
 
 const jobs = {
   scan: (paths: readonly string[]) =>

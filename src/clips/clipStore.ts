@@ -12,9 +12,7 @@ import {
   readClipFolder,
   withoutFolder,
 } from './clipRecords';
-
-const MOST_CLIPS = 500;
-const MOST_FROM_ONE_PLACE = 100;
+import { MOST_CLIPS, MOST_FROM_ONE_PLACE } from './mostClips';
 
 const clipsItem = storageItem<unknown>('local:clips', { fallback: [] });
 const foldersItem = storageItem<unknown>('local:clipFolders', { fallback: [] });

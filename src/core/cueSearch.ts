@@ -2,9 +2,6 @@
 import type { Cue } from './cue';
 import type { SubtitleTime } from './times';
 
-/** A translation belongs to a line when they share this much time, or half of its own. */
-const SHARED_MS = 200;
-
 /** The last cue that has begun, whether or not it is over. */
 export function lastCueBegunBy(cues: readonly Pick<Cue, 'begin'>[], time: SubtitleTime): number {
   let [low, high] = [0, cues.length];
@@ -28,21 +25,6 @@ export const cueBeforeAt = (cues: readonly Cue[], time: SubtitleTime): number =>
 export function cueAfterAt(cues: readonly Cue[], time: SubtitleTime): number {
   const next = lastCueBegunBy(cues, time) + 1;
   return next < cues.length ? next : -1;
-}
-
-/** The cue that shares most time with a span: it pairs a translation with its line. */
-export function overlappingCue(
-  cues: readonly Cue[],
-  begin: SubtitleTime,
-  end: SubtitleTime,
-): number {
-  let [best, most] = [-1, 0];
-  for (let index = lastCueBegunBy(cues, end - 1); index >= 0; index--) {
-    const cue = cues[index] as Cue;
-    const shared = Math.min(end, cue.end) - Math.max(begin, cue.begin);
-    if (shared > most) [best, most] = [index, shared];
-  }
-  return most >= Math.min(SHARED_MS, (end - begin) / 2) ? best : -1;
 }
 
 interface Span {

@@ -1,13 +1,8 @@
 import { describe, expect, test } from 'vitest';
 import type { Cue } from './cue';
-import {
-  cueAfterAt,
-  cueBeforeAt,
-  cueIndexAt,
-  overlappingCue,
-  overlappingIndexes,
-} from './cueSearch';
+import { cueAfterAt, cueBeforeAt, cueIndexAt, overlappingIndexes } from './cueSearch';
 import { fromRefTime, toRefTime } from './referenceTime';
+import { overlappingCue } from './translationOfLine';
 
 type Row = readonly [begin: number, end: number, ref?: number];
 

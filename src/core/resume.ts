@@ -1,6 +1,5 @@
 // Where something that was played before goes on.
 import { isAtEnd } from './finished';
-import type { SubtitleTime } from './times';
 
 /** Where to go on; from the start when only the end is left. */
 export const resumePosition = (position: number, length?: number | null): number =>
@@ -23,12 +22,3 @@ export function positionElsewhere(
   if (!isElsewhere(positionSec, ownSec)) return null;
   return resumePosition(positionSec, durationSec) || null;
 }
-
-const LOOK_MS = 60_000;
-
-/**
- * Whether the learner only looks a line up: so near to it, what plays says nothing of how far they
- * have come. `line` is null where none was looked up.
- */
-export const isLookAt = (line: SubtitleTime | null, now: SubtitleTime): boolean =>
-  line !== null && Math.abs(now - line) < LOOK_MS;

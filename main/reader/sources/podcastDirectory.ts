@@ -16,6 +16,7 @@ import {
   parseAppleTop,
   rankGenres,
 } from './appleDirectory';
+import { CHARTS_KEPT_MS, SEARCHES_KEPT_MS } from './chartsKept';
 import {
   matchXiaoyuzhouShow,
   parseXiaoyuzhouPage,
@@ -23,8 +24,6 @@ import {
   xiaoyuzhouSearchTerm,
 } from './xiaoyuzhou';
 
-const CHARTS_KEPT_MS = 21_600_000;
-const SEARCHES_KEPT_MS = 60_000;
 const HOME_COUNTRY = 'jp';
 /** Where Chinese shows are found. */
 const CN_REGION = 'cn';

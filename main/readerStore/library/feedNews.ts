@@ -4,7 +4,7 @@ import type { Database } from '../../data/database';
 import { numberOrNull, textOrNull } from '../values';
 import { feedPlaces } from './feedPlaces';
 import { datesOf, type ItemDates } from './itemDates';
-import { findRenewed, isReplaced } from './renewedItems';
+import { findRenewed, isReplaced } from './oldEpisodesListedAgain';
 
 /** How a feed differs from what is stored of it. */
 export interface FeedNews {

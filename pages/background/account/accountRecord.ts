@@ -1,6 +1,7 @@
 import type { AccountView } from '../../../src/account/accountReplies';
 import { isRecord } from '../../../src/outsideData/checks';
 import type { AccountSession } from './authClient';
+import { WORKS_WITHOUT_SERVER_MS } from './worksWithoutServer';
 
 /** What the vault keeps about the account. */
 export interface AccountRecord {
@@ -12,8 +13,6 @@ export interface AccountRecord {
   /** When the sign-in service last answered for this account, in milliseconds. */
   readonly confirmedAt: number;
 }
-
-const WEEK_MS = 604_800_000;
 
 function readStoredSession(stored: unknown): AccountSession | null {
   if (!isRecord(stored)) return null;
@@ -43,5 +42,5 @@ export function accountViewOf(record: AccountRecord | null, now: number): Accoun
   if (!record) return { state: 'signed-out', email: null };
   const { email, session, confirmedAt, isRevoked } = record;
   if (!session) return { state: 'expired', email, ...(isRevoked && { isRevoked }) };
-  return { state: now - confirmedAt > WEEK_MS ? 'unverified' : 'signed-in', email };
+  return { state: now - confirmedAt > WORKS_WITHOUT_SERVER_MS ? 'unverified' : 'signed-in', email };
 }

@@ -1,4 +1,5 @@
 // What the followed channels have published lately, and how far the user has seen it.
+
 import pLimit from 'p-limit';
 import { isRecord } from '../../../src/outsideData/checks';
 import { isPauseOn } from '../../../src/state/pause';
@@ -7,6 +8,7 @@ import { sharedRun } from '../../../src/state/sharedRun';
 import { CHANNEL_ID } from '../../../src/youtube/address';
 import type { SignedInUser } from '../account';
 import { type CreatorVideo, creatorFeedUpdates } from './channelFeed';
+import { PAUSE_MS } from './channelsAskedEvery';
 import type { Creator, CreatorsAnswer } from './creators';
 
 interface NewVideosState {
@@ -44,10 +46,6 @@ export interface NewVideosDeps {
   readonly rss: (channelId: string, token: string) => Promise<string | undefined>;
 }
 
-/** How often followed channels are asked for new videos. */
-export const ASKED_EVERY_MINUTES = 60;
-/** A little less, since no clock is that exact. */
-const PAUSE_MS = (ASKED_EVERY_MINUTES - 1) * 60_000;
 const MOST_ITEMS = 40;
 const MOST_AT_ONCE = 3;
 const CHANGED = 'creatorUpdatesChanged';

@@ -5,10 +5,11 @@ import type { AccountService } from '../account';
 import { startPeriodicTasks } from '../periodicTasks';
 import type { Answers } from '../routeMessages';
 import { createSyncApi } from '../sync';
+import { CHANNELS_ASKED_EVERY_MINUTES } from './channelsAskedEvery';
 import { creatorAnswers } from './creatorAnswers';
 import { createCreatorsService } from './creators';
 import { fetchFeedViaProxy } from './feedProxy';
-import { ASKED_EVERY_MINUTES, createNewVideos } from './newVideos';
+import { createNewVideos } from './newVideos';
 
 /** The channels that a user follows, and now and then their new videos. */
 export function startCreators(deps: {
@@ -42,7 +43,7 @@ export function startCreators(deps: {
   });
   startPeriodicTasks({
     'creator-rss-updates': {
-      minutes: ASKED_EVERY_MINUTES,
+      minutes: CHANNELS_ASKED_EVERY_MINUTES,
       run: () => updates.refresh().catch(() => undefined),
     },
   });

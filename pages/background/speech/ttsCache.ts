@@ -5,6 +5,7 @@ import {
   idbTransactionDone,
   lazyDatabase,
 } from '../../../src/storage/pageDatabase';
+import { MOST_SENTENCE_BYTES, MOST_WORDS } from './spokenSoundKept';
 
 export type SpeechKind = 'word' | 'sentence';
 
@@ -27,8 +28,6 @@ interface SpeechRecord {
 const STORE = 'audio';
 const BY_USE = 'kindUsedAt';
 const BY_SIZE = 'kindBytes';
-const MOST_WORDS = 3000;
-const MOST_SENTENCE_BYTES = 31_457_280;
 
 const allOf = (kind: SpeechKind) => IDBKeyRange.bound([kind], [kind, []]);
 

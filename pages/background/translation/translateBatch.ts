@@ -1,9 +1,9 @@
+import { LONGEST_TRANSLATED } from './longestTranslated';
 import type { TranslateCache } from './translateCache';
 
 /** Texts in one request to a translator. */
 export const MOST_IN_CHUNK = 40;
 const MOST_CHARACTERS = 2500;
-export const LONGEST_TEXT = 400;
 
 /** One translator's turn at the texts that have no translation yet. */
 export interface BatchPass {
@@ -56,7 +56,7 @@ export function createTranslateBatch(
   function missingTexts(): ReadonlyMap<string, readonly number[]> {
     const missing = new Map<string, number[]>();
     texts.forEach((text, index) => {
-      if (results[index] !== null || !text || text.length > LONGEST_TEXT) return;
+      if (results[index] !== null || !text || text.length > LONGEST_TRANSLATED) return;
       const indexes = missing.get(text);
       if (indexes) indexes.push(index);
       else missing.set(text, [index]);

@@ -7,6 +7,7 @@ import {
   lazyDatabase,
 } from '../../../src/storage/pageDatabase';
 import { storageItem } from '../../../src/storage/storageItem';
+import { TRANSLATIONS_KEPT_DAYS } from './translationsKept';
 
 /** Translations by what was asked of whom. */
 export interface TranslateCache {
@@ -17,8 +18,6 @@ export interface TranslateCache {
   dropOlderThan(time: number): Promise<void>;
   clear(): Promise<void>;
 }
-
-const KEPT_DAYS = 180;
 
 const STORE = 'result';
 const BY_TIME = 'at';
@@ -69,6 +68,6 @@ export async function forgetOldTranslations(
   const now = Date.now();
   const sinceLast = now - (await prunedAtItem.getValue());
   if (sinceLast >= 0 && sinceLast < DAY_MS) return;
-  await cache.dropOlderThan(now - KEPT_DAYS * DAY_MS);
+  await cache.dropOlderThan(now - TRANSLATIONS_KEPT_DAYS * DAY_MS);
   await prunedAtItem.setValue(now);
 }

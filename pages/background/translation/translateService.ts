@@ -22,24 +22,20 @@ import { askChatService, type Translated } from './chatTranslate';
 import { type Configuration, type ConfigurationDeps, createConfiguration } from './configuration';
 import { createFreeProviders } from './freeProviders';
 import { createGoogleTranslate } from './googleTranslate';
+import { LONGEST_TRANSLATED } from './longestTranslated';
 import { buildMtPrompt } from './prompts';
+import { OFFICIAL_REST_MS, REFUSALS, REFUSED_REST_MS, RETRY_MS } from './restAfterFailure';
 import type { SystemTranslator } from './systemTranslator';
 import { testProvider } from './testProvider';
-import { createTranslateBatch, LONGEST_TEXT } from './translateBatch';
+import { createTranslateBatch } from './translateBatch';
 import type { TranslateCache } from './translateCache';
 import { MtHttpError, mtErrorText, noAnswer, unreachable } from './translationErrors';
 import { createTranslationQueue } from './translationQueue';
 import { addUsage, type UsageStep } from './usage';
 
 const MOST_CALLS_AT_ONCE = 2;
-const RETRY_MS = 1500;
 /** Leaves the free translators time for the same lines. */
 const OFFICIAL_LIMIT_MS = 15_000;
-/** Once it was out of reach, the next lines don't wait for it. */
-const OFFICIAL_REST_MS = 60_000;
-/** The user's own service refused the key, or its money or allowance is used up. */
-const REFUSALS = [401, 402, 429];
-const REFUSED_REST_MS = 60_000;
 
 /** In words for the user. */
 interface Failed {
@@ -206,7 +202,8 @@ export function createTranslateService(deps: TranslateDeps): TranslateService {
       task !== 'literal' || (TRANSLATE_PROVIDERS[config.provider].literal && sourceLang === 'ja');
     const request = { ...wanted, text: oneLine(wanted.text) };
     const { length } = request.text;
-    if (!canDoTask || length === 0 || length > LONGEST_TEXT) return { skipped: 'unsupported' };
+    if (!canDoTask || length === 0 || length > LONGEST_TRANSLATED)
+      return { skipped: 'unsupported' };
 
     if (!isKeyedProvider(config.provider)) return translateFreely(config, request);
     if (await configuration.isPermitted(config)) return translateWithKey(config, request);

@@ -2,6 +2,7 @@
 
 import type { PracticeSentence } from '../../../src/practice/practiceReport';
 import type { DictationView } from '../stores/study';
+import { HELP_OFFERED_AFTER_MS, KANJI_SHOWN_AFTER_MS, PEEK_STAYS_MS } from './dictationHints';
 import type { DrillStage } from './drillStage';
 import { HOW_TO_TYPE, NOT_A_LETTER } from './drillTexts';
 import { createLineWalk, type LineToType, type LineWalk } from './lineWalk';
@@ -26,11 +27,6 @@ import {
   typedKeyOf,
   wrongEntryOf,
 } from './typingKeys';
-
-const PEEK_MS = 1500;
-/** Kanji come a moment after the line, so that the reading is seen for itself. */
-const KANJI_MS = 1500;
-const STUCK_MS = 12_000;
 
 /** How one sentence went. */
 export type DictatedSentence = Omit<PracticeSentence, 'id' | 'sessionId' | 'startedAt'>;
@@ -175,7 +171,7 @@ export function createDictationDrill(stage: DrillStage, events: DictationEvents)
     now.answer = answer;
     now.peek = null;
     const hasKanji = now.line.target.groups.some(({ hint }) => hint !== null);
-    now.kanjiAt = answer === 'passed' && hasKanji ? stage.now() + KANJI_MS : null;
+    now.kanjiAt = answer === 'passed' && hasKanji ? stage.now() + KANJI_SHOWN_AFTER_MS : null;
     stage.player.pause();
     stage.repaint();
   }
@@ -202,7 +198,7 @@ export function createDictationDrill(stage: DrillStage, events: DictationEvents)
   /** A key that is held down looks longer, not more often. */
   function peek(now: Sentence, isHeld: boolean) {
     if (isHeld && now.peek) {
-      now.peek = { ...now.peek, until: stage.now() + PEEK_MS };
+      now.peek = { ...now.peek, until: stage.now() + PEEK_STAYS_MS };
       return;
     }
     const { target } = now.line;
@@ -212,7 +208,7 @@ export function createDictationDrill(stage: DrillStage, events: DictationEvents)
     count(now, 'peeks');
     point(now, unit, 'peek');
     const hint = target.mode === 'direct' ? typingHintOf(target, aheadLength(now.session)) : null;
-    now.peek = { text: hint ?? text, until: stage.now() + PEEK_MS };
+    now.peek = { text: hint ?? text, until: stage.now() + PEEK_STAYS_MS };
     showTyped(now);
   }
 
@@ -324,7 +320,7 @@ export function createDictationDrill(stage: DrillStage, events: DictationEvents)
         now.peek = null;
         showTyped(now);
       }
-      if (!now.isHelpOffered && time - now.lastKeyAt >= STUCK_MS) {
+      if (!now.isHelpOffered && time - now.lastKeyAt >= HELP_OFFERED_AFTER_MS) {
         now.isHelpOffered = true;
         stage.flash('卡住了？Tab 偷看下一个字 · Shift+空格重听 · 回车看整句');
       }

@@ -1,8 +1,9 @@
 import type { Cue } from '../../../src/core/cue';
 import { lastCueBegunBy } from '../../../src/core/cueSearch';
 import { cueSentence } from '../../../src/core/findSavedLine';
+import { isLookAt } from '../../../src/core/onlyLookingUp';
 import { fromRefTime, refTimeOf, toRefTime } from '../../../src/core/referenceTime';
-import { isElsewhere, isLookAt, positionElsewhere, resumePosition } from '../../../src/core/resume';
+import { isElsewhere, positionElsewhere, resumePosition } from '../../../src/core/resume';
 import type { SubtitleTime } from '../../../src/core/times';
 import { localizeWith } from '../../../src/i18n';
 import type { StoredItem } from '../../../src/reader/records';

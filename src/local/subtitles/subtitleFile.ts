@@ -2,13 +2,13 @@ import type { Cue } from '../../core/cue';
 import type { Track } from '../../core/episode';
 import { detectScript, parseAss, parseSrt, parseVtt } from '../../core/subtitles';
 import { decodeText } from '../../textEncoding';
-import { splitFromChinese } from './chinesePairs';
+import { splitPairs } from './bilingualSubtitles';
+import { splitFromChinese } from './bilingualWithChinese';
 import { type ChineseVariant, guessChineseVariant } from './chineseVariant';
 import type { SubtitleEncoding } from './encodingMenu';
 import { detectSubtitleLanguage, type FileLanguage } from './fileLanguage';
 import { joinRows } from './joinRows';
 import type { LanguageHalf } from './languageHalf';
-import { splitPairs } from './languagePairs';
 import { withoutScrolledRows } from './scrolledRows';
 
 /** A subtitle file as it was read. */

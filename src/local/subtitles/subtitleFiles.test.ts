@@ -13,7 +13,7 @@ import {
   subtitleFileFor,
   subtitleRoleOf,
 } from '.';
-import { ambiguousKanjiLine } from './chinesePairs';
+import { ambiguousKanjiLine } from './bilingualWithChinese';
 import { guessChineseVariant } from './chineseVariant';
 import { guessLatinLanguage } from './latinLanguages';
 import { groupCuesByTime } from './lineGroups';

@@ -1,5 +1,6 @@
 import { Parser } from 'htmlparser2';
 import { withoutUnseen } from '../../text/characters';
+import { NOTE_MARK } from './noteNumbers';
 
 /** Tags whose text stands on lines of its own. */
 const BLOCKS = new Set(
@@ -11,9 +12,6 @@ const BLOCKS = new Set(
 const CELLS = new Set(['td', 'th']);
 /** No text to read, or the readings above it. */
 const HIDDEN = new Set('head math noscript rp rt script style svg template title'.split(' '));
-
-/** The number of a note, which stands raised and leads to it. */
-const NOTE_MARK = /^\s*(?:\[.*\]|[(（]?\d{1,3}[)）]?|[*†‡])\s*$/s;
 
 /** Headings hold links to themselves. */
 const OWN_LINK = /^\s*[#¶🔗]\s*$/u;

@@ -1,21 +1,14 @@
 import { headingOf, isBareNumber } from '../chapters/headings';
 import { rareCharacter } from '../libraries/rareCharacter';
 import { type Attributes, readMarkup } from '../markup';
+import { LEFT_OUT_TYPE, LINKED_NOTE, NOTE_PLACE, PAGE_NUMBER } from '../noteAndPageNumbers';
 import { CELL_BREAK, createBookText, LINE_BREAK } from './bookText';
 
 /** No text of the book: readings above characters, programs, menus. */
 const LEFT_OUT = new Set(['rt', 'rp', 'script', 'style', 'nav', 'svg', 'title', 'template']);
-/** Page numbers and note numbers of the printed book stand in the middle of sentences. */
-const LEFT_OUT_TYPE = /(?:^|[\s-])(?:pagebreak|noteref|toc|landmarks|page-list)(?:\s|$)/;
 
-/** How older files call them. */
-const PAGE_NUMBER = /(?:^|\s)page-?(?:num(?:ber)?|no)(?:\s|$)/i;
 /** A chapter's first letter may be a picture. */
 const FIRST_LETTER = /^["'“‘«„]?\p{Lu}$/u;
-
-/** A note's number or star, at the end of a word or a sentence. Elsewhere it may be a page or a chapter. */
-const NOTE_MARK = /^\s*(?:[[(（〔【]?(?:注?\d{1,3}|[*†‡¶#])[\])）〕】]?|[①-⑳])\s*$/;
-const NOTE_PLACE = /[\p{L}\p{Pe}\p{Pf}.,;:!?…'"。，、；：！？]/u;
 
 const HEADINGS = new Set(['h1', 'h2', 'h3', 'h4']);
 const BLOCKS = new Set(
@@ -79,7 +72,7 @@ function readPage(html: string, { hasMenus, hasLoudHeadings }: PageKind): PageTe
   const fonts: boolean[] = [];
 
   function addLink() {
-    if (!NOTE_MARK.test(link.text) || !NOTE_PLACE.test(paragraph.text.at(-1) ?? '')) {
+    if (!LINKED_NOTE.test(link.text) || !NOTE_PLACE.test(paragraph.text.at(-1) ?? '')) {
       paragraph.text += link.text;
       paragraph.linked += link.text;
     }

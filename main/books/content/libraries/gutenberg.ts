@@ -1,7 +1,5 @@
 // Texts of Project Gutenberg, with the library's own words around them.
 
-import type { BookChapter } from '../../../../src/reader/records';
-
 /** A long title goes on in the next line. */
 const START =
   /^\*\*\* ?START OF (?:THE|THIS) PROJECT GUTENBERG EBOOK(?:[^\n*]*(?:\n(?![ \t]*\n)[^\n*]+){0,3}\*\*\*)?.*$/im;
@@ -13,17 +11,6 @@ const CREDITS = /^(?:Produced|E-?text prepared|Transcribed|Prepared) by .*(?:\n.
 
 /** Emphasis is written _like this_, or =like this=. */
 const BOLD = /(?<![\p{L}\p{N}=])=([^=\n]{1,200})=(?![\p{L}\p{N}=])/gu;
-
-/** The number of a note sticks to the word before it. The note itself begins with its own. */
-const NOTE_MARK = /(?<=[\p{L}\p{Pe}\p{Pf}.,;:!?'"_])\[(?:\d{1,3}|[A-Z*†])(?:\]|$)(?!\p{L})/gu;
-const withoutMarks = (text: string) => text.replace(NOTE_MARK, '');
-
-/** Other clients tell headings and short chapters with these marks, so they go last. */
-export const withoutNoteMarks = (chapters: readonly BookChapter[]): BookChapter[] =>
-  chapters.map(({ title, paras }) => ({
-    title: withoutMarks(title),
-    paras: paras.map(withoutMarks),
-  }));
 
 /** The text between the library's header and its licence. */
 export function stripGutenberg(text: string): string {

@@ -1,7 +1,8 @@
 import type { BookChapter } from '../../../../src/reader/records';
 import { toChapters } from '../chapters/toChapters';
+import { withoutNoteMarks } from '../noteAndPageNumbers';
 import { aozoraText } from './aozora';
-import { stripGutenberg, withoutNoteMarks } from './gutenberg';
+import { stripGutenberg } from './gutenberg';
 
 export type Library = 'gutenberg' | 'aozora';
 

@@ -10,7 +10,8 @@ import {
   parseYoutubeUrl,
 } from '../../../../src/youtube/address';
 import { type FetchReply, metaOf, textOf, type Web } from '../../../network';
-import { channelToFeed, markMembersOnly } from './channelVideos';
+import { channelToFeed } from './channelVideos';
+import { markMembersOnly } from './membersOnly';
 import type { YoutubeClient } from './youtubeClient';
 
 /** The site itself can't be reached, which is something else than an address without a feed. */

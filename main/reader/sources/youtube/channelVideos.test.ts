@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Feed } from '../../../../src/reader/records';
-import { channelToFeed, markMembersOnly, relativeTime } from './channelVideos';
+import { channelToFeed, relativeTime } from './channelVideos';
+import { markMembersOnly } from './membersOnly';
 
 const NOW = Date.UTC(2026, 0, 31);
 const HOUR_MS = 3_600_000;

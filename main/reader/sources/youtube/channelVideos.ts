@@ -3,13 +3,7 @@
 import { DAY_MS } from '../../../../src/core/days';
 import type { Feed, FeedItem } from '../../../../src/reader/records';
 import { UNTITLED } from '../../../../src/reader/untitled';
-import {
-  pageUrlOf,
-  parseYoutubeUrl,
-  thumbnailUrl,
-  VIDEO_ID,
-  watchUrl,
-} from '../../../../src/youtube/address';
+import { pageUrlOf, thumbnailUrl, VIDEO_ID, watchUrl } from '../../../../src/youtube/address';
 
 export interface ChannelVideo {
   readonly id: string;
@@ -81,25 +75,4 @@ export function channelToFeed(info: ChannelInfo, now: number, limit = FEED_LENGT
       .slice(0, limit)
       .map((video) => videoItem(video, now)),
   };
-}
-
-const MEMBERS_TITLE = /メンバー(?:シップ)?限定|メン限|members?[\s-]*only|会员限定|會員限定/i;
-
-function videoIdOf({ guid, link = '' }: FeedItem): string | undefined {
-  const [, id] = guid?.match(/^yt:video:([\w-]{11})$/) ?? [];
-  const target = parseYoutubeUrl(link);
-  return id ?? (target && 'videoId' in target ? target.videoId : undefined);
-}
-
-/**
- * Marks what only paying members may watch. Without their list (null) the titles must do, and an
- * item they don't tell about stays unmarked, so that what is stored of it holds.
- */
-export function markMembersOnly(feed: Feed, members: ReadonlySet<string> | null): Feed {
-  const mark = (item: FeedItem): FeedItem => {
-    if (item.membersOnly) return item;
-    if (members) return { ...item, membersOnly: members.has(videoIdOf(item) ?? '') };
-    return MEMBERS_TITLE.test(item.title) ? { ...item, membersOnly: true } : item;
-  };
-  return { ...feed, items: feed.items.map(mark) };
 }

@@ -6,6 +6,7 @@ import { isSameItem } from '../../../../src/reader/sameItem';
 import { createNewest } from '../../../../src/state/newest';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { volumeStore } from '../../stores/volume';
+import { PLACE_SAVED_EVERY_SEC } from './placeSavedEvery';
 import { findPreparedCopy, loadCues, type PlayerHost } from './preparedCopy';
 
 /** What the player needs of an episode; a stored item has all of it. */
@@ -60,8 +61,6 @@ interface PodcastPlayerDeps {
   readonly now?: () => number;
 }
 
-/** Seconds between two saved positions while it plays. */
-const SAVE_STEP = 15;
 /** Whatever is nearer to the saved position is the same. */
 const LEAST_STEP = 0.1;
 /** So long after its start, an item may still be moved to where its times were corrected to. */
@@ -254,7 +253,7 @@ export function createPodcastPlayer({
     timeupdate() {
       if (!audio.hasAttribute('src')) return;
       time.set(audio.currentTime);
-      if (Math.abs(audio.currentTime - savedTime) >= SAVE_STEP) savePosition();
+      if (Math.abs(audio.currentTime - savedTime) >= PLACE_SAVED_EVERY_SEC) savePosition();
     },
     durationchange: () => status.patch({ duration: lengthOf() ?? status.get().duration }),
     playing: () => status.patch({ playing: true, waiting: false, failed: false }),

@@ -1,4 +1,5 @@
-import { isLookAt, resumePosition } from '../../../../src/core/resume';
+import { isLookAt } from '../../../../src/core/onlyLookingUp';
+import { resumePosition } from '../../../../src/core/resume';
 import { type FileTime, fileTimeOf, type SubtitleTime } from '../../../../src/core/times';
 import type { Observable } from '../../../../src/state/observable';
 import type { SourceHandle } from '../desktopLibrary';

@@ -1,7 +1,8 @@
 import type { Cue } from '../../../../src/core/cue';
-import { lastCueBegunBy, overlappingCue } from '../../../../src/core/cueSearch';
+import { lastCueBegunBy } from '../../../../src/core/cueSearch';
 import type { Episode } from '../../../../src/core/episode';
 import { cueSentence } from '../../../../src/core/findSavedLine';
+import { overlappingCue } from '../../../../src/core/translationOfLine';
 import { studyLangOfTrack } from '../../../../src/settings/langPacks';
 import {
   effectiveNativeLang,

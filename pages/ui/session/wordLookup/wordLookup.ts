@@ -24,8 +24,8 @@ import {
 } from '../../../../src/text/englishLookup';
 import { glossesFor } from '../../../../src/text/glossTable';
 import { categoryColors, currentRules } from '../../../../src/text/rules';
-import { isStudyWord } from '../../../../src/text/studyWord';
 import type { RubyBlock, Word } from '../../../../src/text/words';
+import { isStudyWord } from '../../../../src/text/wordsWorthStudying';
 import { translationRequests, translatorName, untranslatedText } from '../../../../src/translation';
 import type { CardRect, WordCardData } from '../../stores/study';
 import type { RunningEpisode, Study } from '../study';

@@ -37,7 +37,7 @@ import { SettingsBlock, SettingsRow } from '../rows';
 import styles from './FlowEditor.module.css';
 import { FlowStepRow, STEP_ICONS } from './FlowStepRow';
 import { createFlowsEditor } from './flowsEditor';
-import { useDoublePress } from './useDoublePress';
+import { useDoublePress } from './pressTwiceToDelete';
 
 const STORE = { load: loadFlows, save: saveFlows, setActive: setActiveFlow, watch: watchFlows };
 const KINDS: readonly FlowStepKind[] = ['listen', 'read', 'shadow', 'practice', 'dictation'];

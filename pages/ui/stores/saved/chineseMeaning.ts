@@ -4,7 +4,7 @@ import { effectiveNativeLang } from '../../../../src/settings/nativePacks';
 import { loadSettings } from '../../../../src/settings/settingsStore';
 import { applicationTables } from '../../../../src/text/conversion';
 import { type GlossTable, glossesFor } from '../../../../src/text/glossTable';
-import { isStudyWord } from '../../../../src/text/studyWord';
+import { isStudyWord } from '../../../../src/text/wordsWorthStudying';
 
 /** Short Chinese glosses of Japanese words; none for learners who read no Chinese. */
 export async function loadChineseGlosses(): Promise<GlossTable | null> {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { findRenewed, type ItemTraits } from './renewedItems';
+import { findRenewed, type ItemTraits } from './oldEpisodesListedAgain';
 
 /** "key time sound title"; "-" stands for none. */
 const items = (...written: readonly string[]): readonly ItemTraits[] =>
