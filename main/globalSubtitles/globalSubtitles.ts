@@ -6,16 +6,19 @@ import {
 } from '../../src/bridge/channels/global';
 import { clamp } from '../../src/core/clamp';
 import { isFlag, isNumber, isRecord } from '../../src/outsideData/checks';
+import {
+  NARROWEST_GLOBAL,
+  USUAL_GLOBAL_WIDTH,
+  WIDEST_GLOBAL,
+} from '../../src/settings/globalSubtitleWidth';
 import { createHear, hearSend, readEach, tellPage } from '../bridge/hostChannels';
 import type { HostFamily } from '../host';
 import { makeSeeThrough } from '../windows/seeThrough';
 import { createBackdrops } from './backdrops';
 import {
-  DEFAULT_WIDTH_RATIO,
   growUpward,
   isPos,
   isRect,
-  MIN_WIDTH_RATIO,
   moveBy,
   placeGlobal,
   type ScreenPart,
@@ -41,12 +44,10 @@ const readSaved = (saved: unknown): SavedPlaces =>
 function readPlace([place]: readonly unknown[]): [GlobalWindowPlace] {
   const { widthRatio, saved, display } = isRecord(place) ? place : {};
   const ratio =
-    typeof widthRatio === 'number' && Number.isFinite(widthRatio)
-      ? widthRatio
-      : DEFAULT_WIDTH_RATIO;
+    typeof widthRatio === 'number' && Number.isFinite(widthRatio) ? widthRatio : USUAL_GLOBAL_WIDTH;
   return [
     {
-      widthRatio: clamp(ratio, MIN_WIDTH_RATIO, 1),
+      widthRatio: clamp(ratio, NARROWEST_GLOBAL, WIDEST_GLOBAL),
       saved: readSaved(saved),
       display: typeof display === 'string' ? display : undefined,
     },

@@ -10,10 +10,6 @@ export interface ScreenPart {
   readonly workArea: Readonly<Rectangle>;
 }
 
-/** Of the work area's width. */
-export const MIN_WIDTH_RATIO = 0.4;
-export const DEFAULT_WIDTH_RATIO = 0.6;
-
 /** Above the end of the work area, for a window that was never moved. */
 const BOTTOM_GAP = 48;
 

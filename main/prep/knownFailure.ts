@@ -1,4 +1,4 @@
-import { failureTextOf } from '../../src/transcription/failureTexts';
+import { failureTextOf } from '../../src/transcription/whyNotTranscribed';
 import { DISK_FULL, isDiskFull } from './media';
 import { MissingRecogniser } from './transcription';
 

@@ -13,6 +13,7 @@ import { type OwnPageScripts, ownPage } from './ownPage';
 import { reloadWhenGone } from './reloadWhenGone';
 import { tellWhetherShown } from './tellWhetherShown';
 import { bgFor, chromeFor, type WindowChrome } from './windowChrome';
+import { FIRST_SIZE, SMALLEST_SIZE } from './windowSize';
 
 const UI_URL = 'app://ui/ui/index.html';
 
@@ -32,9 +33,8 @@ export function createAppWindow(deps: {
   const { mode, platform, chrome } = deps;
   const dark = deps.darkNow();
   const window = new BrowserWindow({
-    ...fitScreen({ width: 1440, height: 920 }),
-    minWidth: 720,
-    minHeight: 560,
+    ...fitScreen(FIRST_SIZE),
+    ...SMALLEST_SIZE,
     backgroundColor: bgFor('main', dark),
     ...chromeFor('main', platform, dark),
     title: 'Tessaline',

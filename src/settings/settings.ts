@@ -5,6 +5,7 @@ import { firstStudyLang } from './firstStudyLang';
 import { CV_FONTS, type CvFontName, HIGHLIGHT_COLORS, type HighlightColor } from './fontsAndMarks';
 import { TAKE_DAYS } from './keptRecordings';
 import { isStudyLang, type StudyLang } from './langPacks';
+import { LENS_TEXT_PX } from './lensTextSize';
 import { isNativeLang, type NativeLang } from './nativePacks';
 import { PANEL_TABS, type PanelTab, TAB_KEYS } from './panelTabs';
 import { LARGEST_PICTURE_SUBTITLES, SMALLEST_PICTURE_SUBTITLES } from './pictureSubtitleSize';
@@ -166,7 +167,10 @@ const FIELDS = {
   cvFont: oneOf<CvFontName>('gothic', Object.keys(CV_FONTS) as CvFontName[]),
   cvKanaPx: field<number>(
     18,
-    (stored) => Number.isInteger(stored) && Number(stored) >= 14 && Number(stored) <= 24,
+    (stored) =>
+      Number.isInteger(stored) &&
+      Number(stored) >= LENS_TEXT_PX.min &&
+      Number(stored) <= LENS_TEXT_PX.max,
   ),
   cvKanjiScale: range(0.8, 0.5, 1),
   cvKanjiTone: range(0.5, 0, 1),

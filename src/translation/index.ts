@@ -1,6 +1,5 @@
 export { addTranslated, translateInChunks, translationChunks } from './chunks';
 export { mtFailureKey } from './failureKey';
-export { mtFailureText, SERVICE_UNREACHABLE, untranslatedText } from './failureTexts';
 export {
   isKeyedProvider,
   type ProviderId,
@@ -38,3 +37,4 @@ export {
   translateStatusItem,
   translateUsageItem,
 } from './translateStatus';
+export { mtFailureText, SERVICE_UNREACHABLE, untranslatedText } from './whyNotTranslated';

@@ -9,6 +9,7 @@ import { pickTarget, saveTo } from '../../files/fileDialogs';
 import type { ReaderStore } from '../../readerStore';
 import { mt } from '../../uiLang';
 import type { ReaderService } from '../service';
+import { libraryData } from './exportedData';
 
 const PNG_START = 'data:image/png;base64,';
 const PICTURE_NAME = 'Tessaline.png';
@@ -16,25 +17,6 @@ const PICTURE_NAME = 'Tessaline.png';
 const isPng = (value: unknown): value is string =>
   typeof value === 'string' && value.startsWith(PNG_START);
 const bytesOf = (image: string) => Buffer.from(image.slice(PNG_START.length), 'base64');
-
-/** Everything that the learner's subscriptions hold, in a form that other programs can read. */
-async function libraryData(store: Pick<ReaderStore, 'sources' | 'allItems'>) {
-  const items = await store.allItems();
-  return {
-    subscriptions: store
-      .sources()
-      .map(({ title, url, kind, addedAt }) => ({ title, url, kind, addedAt })),
-    progress: items
-      .filter(({ readAt, positionSec }) => readAt !== null || positionSec > 0)
-      .map(({ sourceTitle, title, positionSec, finishedAt, readAt }) => ({
-        source: sourceTitle,
-        title,
-        positionSec,
-        finishedAt,
-        readAt,
-      })),
-  };
-}
 
 export function answerExports(
   answer: Answer,

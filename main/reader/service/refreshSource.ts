@@ -1,7 +1,7 @@
 import { DAY_MS } from '../../../src/core/days';
 import { messageOf } from '../../../src/outsideData/messageOf';
-import { feedUrlKey } from '../../../src/reader/feedKeys';
 import type { Feed, FeedMeta, SourceRecord } from '../../../src/reader/records';
+import { feedUrlKey } from '../../../src/reader/sameSubscription';
 import { channelIdOf } from '../../../src/youtube/address';
 import { metaOf, siteOf } from '../../network';
 import type { FeedHit } from './findFeed';

@@ -1,5 +1,5 @@
-import { feedUrlKey, sourceKeyOf } from '../../../src/reader/feedKeys';
 import type { Feed } from '../../../src/reader/records';
+import { feedUrlKey, sourceKeyOf } from '../../../src/reader/sameSubscription';
 import type { ReaderStore } from '../../readerStore';
 import type { FeedHit } from './findFeed';
 import type { Refreshing } from './refreshing';

@@ -1,4 +1,4 @@
-import { feedUrlKey, sourceKeyOf } from '../../../src/reader/feedKeys';
+import { feedUrlKey, sourceKeyOf } from '../../../src/reader/sameSubscription';
 import type { SourceStore } from '../../readerStore';
 
 /** The key of the subscription to the feed at an address; null when there is none. */

@@ -1,5 +1,5 @@
-import { itemKeyOf } from '../../../src/reader/feedKeys';
 import type { Feed, ItemMove } from '../../../src/reader/records';
+import { itemKeyOf } from '../../../src/reader/sameEpisode';
 import type { Database } from '../../data/database';
 import { numberOrNull, textOrNull } from '../values';
 import { feedPlaces } from './feedPlaces';

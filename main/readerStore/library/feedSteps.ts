@@ -1,5 +1,5 @@
-import { itemKeyOf } from '../../../src/reader/feedKeys';
 import type { Feed, FeedItem, FeedMeta, ItemKind } from '../../../src/reader/records';
+import { itemKeyOf } from '../../../src/reader/sameEpisode';
 import { pickTranscript } from '../../../src/reader/transcripts';
 import type { Database } from '../../data/database';
 import { createItemMover } from '../itemMoves';

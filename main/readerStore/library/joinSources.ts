@@ -1,5 +1,5 @@
-import { feedUrlKey } from '../../../src/reader/feedKeys';
 import { isPrivateFeed } from '../../../src/reader/privateFeeds';
+import { feedUrlKey } from '../../../src/reader/sameSubscription';
 import type { Database } from '../../data/database';
 import { createProgressCarrier } from '../itemProgress';
 import { syncedSource } from '../sourceRow';

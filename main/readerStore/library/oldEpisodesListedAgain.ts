@@ -1,5 +1,5 @@
-import { soundPlace } from '../../../src/reader/feedKeys';
 import type { ItemMove } from '../../../src/reader/records';
+import { soundPlace } from '../../../src/reader/sameEpisode';
 import { UNTITLED } from '../../../src/reader/untitled';
 
 export interface ItemTraits {

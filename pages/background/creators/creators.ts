@@ -1,7 +1,7 @@
 // The channels that a user follows. Each is an item of the account, so that every device has them.
 
 import { isRecord } from '../../../src/outsideData/checks';
-import { sourceKeyOf } from '../../../src/reader/feedKeys';
+import { sourceKeyOf } from '../../../src/reader/sameSubscription';
 import { channelFeedUrl } from '../../../src/youtube/address';
 import type { SignedInUser } from '../account';
 import { type CloudItem, type SyncApi, SyncHttpError, syncKeyOf } from '../sync';

@@ -3,6 +3,7 @@ import { parseJson } from '../../../src/outsideData/parseJson';
 import { createPause } from '../../../src/state/pause';
 import { sharedRun } from '../../../src/state/sharedRun';
 import { withTimeout } from '../../../src/state/withTimeout';
+import { EXPLANATIONS_ASKED_AGAIN_MS } from '../../../src/text/explanationsAskedAgain';
 import type { ExplainReply } from '../../../src/text/requests';
 import { askWithToken, type TokenSource } from '../askWithToken';
 import {
@@ -39,7 +40,6 @@ export interface ExplainNotes {
 
 const TOKEN_LIMIT_MS = 6000;
 const REQUEST_LIMIT_MS = 8000;
-const OFFLINE_PAUSE_MS = 300_000;
 const OFF_PAUSE_MS = 1_800_000;
 const VERSIONS_PAUSE_MS = 3_600_000;
 const VERSIONS_EVERY_MS = 86_400_000;
@@ -71,7 +71,7 @@ export function createExplainNotes(deps: {
   readonly now?: () => number;
 }): ExplainNotes {
   const { apiUrl, cache, now = Date.now } = deps;
-  const offline = createPause(OFFLINE_PAUSE_MS, now);
+  const offline = createPause(EXPLANATIONS_ASKED_AGAIN_MS, now);
   const off = createPause(OFF_PAUSE_MS, now);
   const versionsFailed = createPause(VERSIONS_PAUSE_MS, now);
   const running = new Map<string, PendingChunk>();

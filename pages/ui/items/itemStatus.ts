@@ -1,7 +1,7 @@
 import { formatDuration } from '../../../src/core/clock';
 import type { ItemPreparation, PrepProgress, ReaderItem } from '../../../src/reader/records';
-import { failureTextOf } from '../../../src/transcription/failureTexts';
 import { preparingText } from '../../../src/transcription/progressTexts';
+import { failureTextOf } from '../../../src/transcription/whyNotTranscribed';
 import { readLinesLabel } from './buttonLabels';
 import { episodeState, hasLines } from './episodeState';
 import { articleMinutesLabel, minutesLabel } from './lengths';

@@ -92,6 +92,7 @@ export { watchScrolling } from './page/watchScrolling';
 export { watchSizes } from './page/watchSizes';
 export { ARROW_JUMP_SECONDS } from './playback/arrowJump';
 export {
+  BAR_PERCENTS,
   barFractionOf,
   barPercentOf,
   dragBarHeight,
@@ -104,12 +105,6 @@ export { useMediaVolume } from './playback/mediaVolume';
 export { PlayPauseButton } from './playback/PlayPauseButton';
 export type { PlayedMedia } from './playback/playedMedia';
 export { fractionOf, shortLine, timeAtPointer } from './playback/pointerTime';
-export {
-  clampSpeed,
-  formatSpeed,
-  REPEAT_CHOICES,
-  SPEED_RANGE,
-} from './playback/speedsAndRepeats';
 export { useSpaceToggle } from './playback/useSpaceToggle';
 export { watchProgress } from './playback/watchProgress';
 export { ConfirmDialog } from './popups/ConfirmDialog';

@@ -7,7 +7,7 @@ import { isElsewhere, positionElsewhere, resumePosition } from '../../../src/cor
 import type { SubtitleTime } from '../../../src/core/times';
 import { localizeWith } from '../../../src/i18n';
 import type { StoredItem } from '../../../src/reader/records';
-import { isSameItem } from '../../../src/reader/sameItem';
+import { isSameItem } from '../../../src/reader/sameEpisode';
 import { storeSavedLine } from '../../../src/saved';
 import { isJapanese, normalizeLangCode } from '../../../src/settings/langPacks';
 import type { WritableObservable } from '../../../src/state/observable';

@@ -1,6 +1,6 @@
 import { messageOf } from '../../../../src/outsideData/messageOf';
-import { itemKeyOf } from '../../../../src/reader/feedKeys';
 import type { Feed, FeedMeta, StoredItem } from '../../../../src/reader/records';
+import { itemKeyOf } from '../../../../src/reader/sameEpisode';
 import type { WebBody } from '../../../../src/textEncoding';
 import {
   avatarInPage,

@@ -43,22 +43,6 @@ export type TypingTarget = KanaTarget | DirectTarget;
 
 export const hasTypingUnits = ({ units }: Pick<TypingTarget, 'units'>): boolean => units.length > 0;
 
-/** Adds where the line has blanks. */
-export function withGaps(target: DirectTarget): DirectTarget {
-  const gaps = new Set<number>();
-  let last = -1;
-  let isAfterBlank = false;
-  for (const { ch, typable, unit } of target.groups.flatMap(({ chars }) => chars)) {
-    if (!typable) isAfterBlank ||= /\s/.test(ch);
-    else if (unit !== last) {
-      if (isAfterBlank && last >= 0) gaps.add(unit);
-      last = unit;
-      isAfterBlank = false;
-    }
-  }
-  return { ...target, gaps };
-}
-
 /** A few ways to type a unit. */
 export const spellingsHint = (spellings: readonly string[]): string | undefined =>
   spellings.slice(0, 3).join(' / ') || undefined;

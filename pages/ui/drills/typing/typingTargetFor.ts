@@ -7,7 +7,8 @@ import { englishReadings } from './english/englishReadings';
 import { buildKanaTargets } from './kanaTargets';
 import { buildLetterTargets } from './letterTargets';
 import { buildThaiTargets } from './thaiTargets';
-import { type TypingTarget, withGaps } from './typingTarget';
+import { withGaps } from './typedBlanks';
+import type { TypingTarget } from './typingTarget';
 import { withAsides } from './untypedAsides';
 
 function buildTargets(lang: string, blocks: readonly RubyBlock[]): TypingTarget {

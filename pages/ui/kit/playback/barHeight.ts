@@ -3,10 +3,11 @@
 
 const REFERENCE_VW = 2.7;
 const REFERENCE_FRACTION = 0.18;
-const MIN = 0.12;
-const MAX = 0.7;
+/** Of the window's height. */
+export const BAR_PERCENTS = { min: 12, max: 70 } as const;
 
-const clamp = (fraction: number) => Math.min(MAX, Math.max(MIN, fraction));
+const clamp = (fraction: number) =>
+  Math.min(BAR_PERCENTS.max / 100, Math.max(BAR_PERCENTS.min / 100, fraction));
 
 export const barFractionOf = (fontVw: unknown): number =>
   typeof fontVw === 'number' && Number.isFinite(fontVw) && fontVw > 0

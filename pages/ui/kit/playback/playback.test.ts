@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
+import { clampSpeed, formatSpeed } from '../../../../src/settings/speedAndRepeat';
 import { barFractionOf, dragBarHeight, fontVwOfFraction, stepBarHeight } from './barHeight';
 import { shortLine, timeAtPointer } from './pointerTime';
-import { clampSpeed, formatSpeed } from './speedsAndRepeats';
 
 test('the bar height is stored as a text size', () => {
   expect([2.7, 20, 0, '2.7'].map(barFractionOf)).toEqual([0.18, 0.7, 0.18, 0.18]);

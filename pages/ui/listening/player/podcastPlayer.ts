@@ -2,7 +2,7 @@ import type { Cue } from '../../../../src/core/cue';
 import { fromRefTime, toRefTime } from '../../../../src/core/referenceTime';
 import { isElsewhere, positionElsewhere, resumePosition } from '../../../../src/core/resume';
 import type { ReaderItem } from '../../../../src/reader/records';
-import { isSameItem } from '../../../../src/reader/sameItem';
+import { isSameItem } from '../../../../src/reader/sameEpisode';
 import { createNewest } from '../../../../src/state/newest';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { volumeStore } from '../../stores/volume';

@@ -1,6 +1,6 @@
 import type { StoredItem } from '../../../../src/reader/records';
 import { normalizeLangCode } from '../../../../src/settings/langPacks';
-import { failureTextOf } from '../../../../src/transcription/failureTexts';
+import { failureTextOf } from '../../../../src/transcription/whyNotTranscribed';
 import {
   canBeStudied,
   episodeState,

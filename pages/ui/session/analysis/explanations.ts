@@ -1,3 +1,4 @@
+import { EXPLANATIONS_ASKED_AGAIN_MS } from '../../../../src/text/explanationsAskedAgain';
 import {
   type ExplainReply,
   type ExplainService,
@@ -5,8 +6,6 @@ import {
   MOST_RULES,
 } from '../../../../src/text/requests';
 import type { RuleNote, RuleNotes } from '../../../../src/text/rules';
-
-const RETRY_MS = 300_000;
 
 /** Whether it helps to ask again later. A limit that ends is asked again then. */
 const EXPLAIN_RETRY: Readonly<Record<ExplainService['state'], boolean>> = {
@@ -94,7 +93,8 @@ export function createExplanations(deps: {
   /** Looks at the clock now and then: a timer for a whole night would sleep with the machine. */
   function needLater(ruleIds: readonly string[], at = 0) {
     const leftMs = at - Date.now();
-    const delayMs = leftMs > 0 ? Math.min(leftMs, RETRY_MS) : RETRY_MS;
+    const delayMs =
+      leftMs > 0 ? Math.min(leftMs, EXPLANATIONS_ASKED_AGAIN_MS) : EXPLANATIONS_ASKED_AGAIN_MS;
     retry ??= setTimeout(() => {
       retry = undefined;
       if (Date.now() < at) {

@@ -4,4 +4,4 @@ export {
   clampRepeatCount,
   createCuePlayback,
 } from './cuePlayback';
-export { createSpeedAndRepeats, type SpeedAndRepeats } from './speedAndRepeats';
+export { createSpeedAndRepeats, type SpeedAndRepeats } from './keepSpeed';

@@ -1,3 +1,4 @@
+import { LENS_TEXT_PX } from '../../../../src/settings/lensTextSize';
 import { Segmented } from '../../kit';
 import { SettingsRow, SettingsSliderRow, SettingsSwitchRow } from '../rows';
 import { useSettings, useSettingsTools } from '../settingsTools';
@@ -32,8 +33,7 @@ export function LensTextRows() {
         label="读音字号"
         mark="cvKanaPx"
         value={cvKanaPx}
-        min={14}
-        max={24}
+        {...LENS_TEXT_PX}
         step={1}
         text={`${Math.round(cvKanaPx)}px`}
         onChange={(px) => save({ cvKanaPx: px })}

@@ -1,4 +1,5 @@
 import { localize, localizeWith } from '../../../../src/i18n';
+import { NARROWEST_GLOBAL, WIDEST_GLOBAL } from '../../../../src/settings/globalSubtitleWidth';
 import { Segmented, useObservable, useUiLang } from '../../kit';
 import type { FloatBackground } from '../../stores/appearance';
 import { SettingsBlock, SettingsRow, SettingsSliderRow } from '../rows';
@@ -33,8 +34,8 @@ export function FloatingSection() {
             mark="globalWidth"
             help="只影响桌面上的全局字幕"
             value={globalWidth}
-            min={0.4}
-            max={1}
+            min={NARROWEST_GLOBAL}
+            max={WIDEST_GLOBAL}
             step={0.05}
             onChange={(value) => floatSettings.set({ globalWidth: value })}
           />

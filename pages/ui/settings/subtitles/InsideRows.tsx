@@ -1,5 +1,5 @@
 import { PICTURE_SUBTITLE_SIZES } from '../../../../src/settings/pictureSubtitleSize';
-import { barPercentOf, fontVwOfFraction, useObservable } from '../../kit';
+import { BAR_PERCENTS, barPercentOf, fontVwOfFraction, useObservable } from '../../kit';
 import type { FloatBackground } from '../../stores/appearance';
 import { SettingsBlock, SettingsSliderRow, SettingsSwitchRow } from '../rows';
 import { useSetting, useSettingsTools } from '../settingsTools';
@@ -31,8 +31,7 @@ export function InsideRows() {
         mark="fontVw"
         help="画面外那条字幕栏占窗口高度的比例；拉高时字号也跟着大一点"
         value={barHeight}
-        min={12}
-        max={70}
+        {...BAR_PERCENTS}
         step={1}
         text={`${barHeight}%`}
         onChange={(percent) => settings.save({ fontVw: fontVwOfFraction(percent / 100) })}

@@ -1,6 +1,11 @@
 import { clamp } from '../../../../src/core/clamp';
 import { isOneOf, isRecord } from '../../../../src/outsideData/checks';
 import {
+  NARROWEST_GLOBAL,
+  USUAL_GLOBAL_WIDTH,
+  WIDEST_GLOBAL,
+} from '../../../../src/settings/globalSubtitleWidth';
+import {
   createDesktopRecord,
   type DesktopRecord,
   type Fields,
@@ -78,7 +83,9 @@ export function parseFloatSettings(fields: Fields): FloatSettings {
   return {
     bg: parseBackground(bg),
     toolsBg: parseBackground(toolsBg),
-    globalWidth: numberOr(globalWidth, 0.6, (value) => clamp(value, 0.4, 1)),
+    globalWidth: numberOr(globalWidth, USUAL_GLOBAL_WIDTH, (value) =>
+      clamp(value, NARROWEST_GLOBAL, WIDEST_GLOBAL),
+    ),
     globalScale: numberOr(globalScale, 1, (value) => clamp(Math.round(value * 10) / 10, min, max)),
     globalTheme: floatThemeOf(globalTheme).id,
     ...(place && { stagePos: withinStage(place) }),

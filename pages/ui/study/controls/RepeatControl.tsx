@@ -1,7 +1,11 @@
 import { type CSSProperties, useRef, useState } from 'react';
 import { keysOf } from '../../../../src/keys/appKeys';
-import { type RepeatCount, repeatCountLabel } from '../../../../src/settings/speedAndRepeat';
-import { Popover, REPEAT_CHOICES } from '../../kit';
+import {
+  REPEAT_CHOICES,
+  type RepeatCount,
+  repeatCountLabel,
+} from '../../../../src/settings/speedAndRepeat';
+import { Popover } from '../../kit';
 import { useStudy } from '../../session';
 import { BarButton } from './BarButton';
 import styles from './popovers.module.css';

@@ -1,6 +1,11 @@
 import { type CSSProperties, useRef, useState } from 'react';
-import { SPEED_CHOICES } from '../../../../src/settings/speedAndRepeat';
-import { clampSpeed, formatSpeed, Popover, RangeSlider, SPEED_RANGE } from '../../kit';
+import {
+  clampSpeed,
+  formatSpeed,
+  SPEED_CHOICES,
+  SPEED_RANGE,
+} from '../../../../src/settings/speedAndRepeat';
+import { Popover, RangeSlider } from '../../kit';
 import { BarButton } from './BarButton';
 import styles from './popovers.module.css';
 

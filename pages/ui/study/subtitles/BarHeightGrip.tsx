@@ -1,6 +1,6 @@
 import { type KeyboardEvent, type PointerEvent, useRef } from 'react';
 import { DEFAULT_SETTINGS } from '../../../../src/settings/settings';
-import { barPercentOf, dragBarHeight, stepBarHeight } from '../../kit';
+import { BAR_PERCENTS, barPercentOf, dragBarHeight, stepBarHeight } from '../../kit';
 import { useStudy } from '../../session';
 import styles from './BarHeightGrip.module.css';
 
@@ -59,8 +59,8 @@ export function BarHeightGrip({ fontVw, pageHeight }: BarHeightGripProps) {
       tabIndex={0}
       aria-label="字幕栏高度"
       aria-orientation="horizontal"
-      aria-valuemin={12}
-      aria-valuemax={70}
+      aria-valuemin={BAR_PERCENTS.min}
+      aria-valuemax={BAR_PERCENTS.max}
       aria-valuenow={percent}
       aria-valuetext={`${percent}%`}
       title="拖动调整字幕栏高度，双击恢复默认"

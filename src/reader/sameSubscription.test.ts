@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { feedUrlKey, itemKeyOf, sourceKeyOf } from './feedKeys';
+import { itemKeyOf } from './sameEpisode';
+import { feedUrlKey, sourceKeyOf } from './sameSubscription';
 
 // Stored on every device: a row here may be added, never changed.
 test.each([
