@@ -23,8 +23,6 @@ export interface WordRun {
   readonly hasSubject: boolean;
   readonly hasObject: boolean;
   readonly endsClause: boolean;
-  /** An exclamation mark or a comma follows. */
-  readonly isCall: boolean;
   /** Whether what stands before describes the first word: その先に is no 先に "first". */
   readonly isDescribed: boolean;
   readonly endsInParticle: boolean;
@@ -170,7 +168,6 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
     hasSubject: isPos(before, '助詞-格助詞') && /^[がの]$/.test(before?.surface ?? ''),
     hasObject: isPos(before, '助詞-格助詞') && before?.surface === 'を',
     endsClause: isBreak(next) || isPos(next, '助詞-終助詞'),
-    isCall: /^[！!、]/.test(next?.surface ?? ''),
     isDescribed: describes(before),
     endsInParticle: isPos(last, '助詞'),
     // つけて行ってらっしゃい
@@ -364,8 +361,8 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
     ({ hasGoal, opensClause, word }) =>
       /^決まってい?る$/.test(word.lemma) && !hasGoal && !opensClause,
   ],
-  // 待った！ but ごめん、待った？ and 何時間待ったと思う.
-  [/^待った$/, ({ opensClause, isCall }) => !opensClause || !isCall],
+  // 待った！ and ごめん、待った？ speak of waiting: dictionaries have a false start in wrestling.
+  [/^待った$/, () => true],
   // 杖をついて and 嘘ついてる: nobody speaks about it. 連れてって: nobody is quoted.
   [/^(?:ついて|って|にて|はなから)$/, () => true],
   // なかにはいって: into it, and not among them.
