@@ -14,9 +14,10 @@ import type { OwnSource, ShareCard } from '../stores/share';
 import { translateSavedLine } from '../stores/translateIntoOwnLanguage';
 import { CardLine } from './card/CardLine';
 import { CardPreview } from './card/ShareCardView';
+import { cutText, mostCharacters } from './textThatFits';
 import { useTextAnalysis } from './useTextAnalysis';
 import styles from './WriteSheet.module.css';
-import { type CardDraft, canBeFinished, cutText, mostCharacters, writtenCard } from './writtenCard';
+import { type CardDraft, canBeFinished, writtenCard } from './writtenCard';
 
 const SOURCES = [
   { kind: 'proverb', name: '谚语' },

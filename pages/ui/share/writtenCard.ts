@@ -1,15 +1,6 @@
 import { localize } from '../../../src/i18n';
-import { langPackOf } from '../../../src/settings/langPacks';
 import type { CueAnalysis } from '../../../src/text/cueAnalysis';
-import { isDense } from '../../../src/text/isDense';
 import type { OwnSource, ShareCard } from '../stores/share';
-
-/** Letters say less than the signs of other scripts, such as those of a language's own name. */
-export const mostCharacters = (lang: string): number =>
-  isDense(langPackOf(lang).nativeName) ? 80 : 200;
-
-export const cutText = (text: string, lang: string): string =>
-  [...text].slice(0, mostCharacters(lang)).join('');
 
 /** What stands in the fields. */
 export interface CardDraft {

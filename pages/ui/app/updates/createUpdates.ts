@@ -1,11 +1,9 @@
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { UpdateState } from '../../../../src/bridge/channels/app';
 import { createObservable, type Observable } from '../../../../src/state/observable';
+import { ANSWER_MS, HIDE_MS } from './howLongShown';
 import type { MustUpdate, UpdateNotice } from './updateNotice';
 import { type UpdateStep, updateStep } from './updateStep';
-
-const HIDE_MS: Partial<Record<UpdateStep['kind'], number>> = { latest: 4_000, failed: 12_000 };
-const ANSWER_MS = 12_000;
 
 export interface UpdatesView {
   readonly step: UpdateStep | null;

@@ -1,7 +1,7 @@
+export { createSpeedAndRepeats, type SpeedAndRepeats } from './keepSpeed';
 export {
   type CuePlayback,
   type CuePlaybackOptions,
   clampRepeatCount,
   createCuePlayback,
-} from './cuePlayback';
-export { createSpeedAndRepeats, type SpeedAndRepeats } from './keepSpeed';
+} from './stopsAndRepeats';

@@ -1,3 +1,3 @@
 export { displayOf } from './lineDisplay';
 export { createPainter, type Painter } from './painter';
-export { waitsForPause } from './subtitleView';
+export { waitsForPause } from './whenTranslationShows';

@@ -7,7 +7,8 @@ import type { LineAnalyses } from '../analysis';
 import { placeCode, type RunningEpisode, type Study, statPlatformOf } from '../study';
 import { inSilence } from './hideInSilence';
 import { episodeNameOf, explainEpisodeOf, explainLineOf } from './linesToExplain';
-import { EMPTY_VIEW, type LineToShow, subtitleViewOf, waitsForPause } from './subtitleView';
+import { EMPTY_VIEW, type LineToShow, subtitleViewOf } from './subtitleView';
+import { waitsForPause } from './whenTranslationShows';
 import { spokenBlockAt } from './wordBeingSaid';
 
 /** Keeps the screens at the line that is played. */

@@ -3,6 +3,7 @@ import type { Settings } from '../../../../src/settings/settings';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import type { PhraseHighlight, SubtitleView } from '../../stores/study';
 import type { DrilledLine } from '../drillsInStudy';
+import { rowsOf } from './whenTranslationShows';
 import { blockStarts } from './wordBeingSaid';
 
 /** The line, and what was found for it so far. */
@@ -34,31 +35,6 @@ type ShownSettings = Pick<
   | 'karaokeMode'
   | 'phraseColor'
 >;
-
-/** The translation comes only when the learner stops. */
-export const waitsForPause = ({
-  showSecondary,
-  zhOnPause,
-  maskSecondary,
-}: Pick<Settings, 'showSecondary' | 'zhOnPause' | 'maskSecondary'>): boolean =>
-  showSecondary && zhOnPause && !maskSecondary;
-
-/** Which of the two lines a moment shows. */
-function rowsOf(
-  settings: ShownSettings,
-  { practice, dictation, subs }: DrilledLine,
-  moment: Moment,
-) {
-  const isWaiting = waitsForPause(settings);
-  if (dictation) {
-    return { primary: false, secondary: dictation.kind === 'answer' && settings.showSecondary };
-  }
-  if (subs) return { primary: subs !== 'none', secondary: subs === 'both' };
-  return {
-    primary: settings.showPrimary || (!practice && isWaiting),
-    secondary: settings.showSecondary && !(isWaiting && moment.isPlaying && !practice),
-  };
-}
 
 function phraseHighlight(
   settings: ShownSettings,

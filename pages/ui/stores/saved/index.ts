@@ -3,8 +3,8 @@
 export { chineseMeaning, loadChineseGlosses } from './chineseMeaning';
 export { useClipCount, useClips } from './clipLists';
 export { lacksMeaning, listExplainedWords } from './explainedWords';
-export { markLineSeen } from './linesSeen';
-export { savedItems, unsave, useNewLines, useSavedCount, useSavedItems } from './savedItems';
+export { markLineSeen, useNewLines } from './newLines';
+export { savedItems, unsave, useSavedCount, useSavedItems } from './savedItems';
 export { useSavedAnalyses } from './savedLineAnalyses';
 export { useSavedLinesByItem } from './savedLinesByItem';
 export {

@@ -1,4 +1,3 @@
-import { useMemo } from 'react';
 import {
   followSavedLines,
   followSavedWords,
@@ -10,7 +9,6 @@ import {
 import { followedByFirst } from '../../../../src/state/followedByFirst';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { useObservable } from '../../kit';
-import { linesSeen } from './linesSeen';
 
 /** What the learner keeps, the newest first. */
 export interface SavedItems {
@@ -77,12 +75,3 @@ export const useSavedCount = (): number =>
   useObservable(items, ({ lines, words }) => lines.length + words.length);
 
 export const useSavedItems = (): SavedItems => useObservable(savedItems);
-
-/** Newly saved lines to listen to: those that are here, and that can be played here. */
-export function useNewLines(lines: readonly SavedLine[]): readonly SavedLine[] {
-  const seen = useObservable(linesSeen);
-  return useMemo(
-    () => lines.filter(({ id, text, platform }) => text && platform !== 'netflix' && !seen.has(id)),
-    [lines, seen],
-  );
-}

@@ -15,8 +15,9 @@ import { BarButton } from '../controls/BarButton';
 import { PlayRing } from '../controls/PlayRing';
 import { SpeedControl } from '../controls/SpeedControl';
 import { usePopup } from '../controls/usePopup';
+import { PLAYS_A_LINE } from './linesAndPlays';
 import styles from './QuickTransport.module.css';
-import { currentLine, PLAYS_A_LINE, type QuickRun } from './quickRun';
+import { currentLine, type QuickRun } from './quickRun';
 import { lineNumber, type QuickKind } from './quickTexts';
 
 export const QUICK_BAR_HEIGHT = 88;

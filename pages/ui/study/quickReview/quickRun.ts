@@ -9,10 +9,7 @@ import {
   type StudyCommands,
 } from '../../session';
 import type { BookModelState } from '../../stores/study';
-
-export const PLAYS_A_LINE = 2;
-const LINES_A_GROUP = 4;
-const TURN_AFTER_MS = 800;
+import { LINES_A_GROUP, PLAYS_A_LINE, TURN_AFTER_MS } from './linesAndPlays';
 
 /** What became of an expression. */
 export type QuickResult = 'known' | 'saved' | 'skip';

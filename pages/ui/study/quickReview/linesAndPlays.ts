@@ -1,0 +1,7 @@
+/** Of each expression. */
+export const LINES_A_GROUP = 4;
+
+export const PLAYS_A_LINE = 2;
+
+/** From the end of an expression to the next one, where they come by themselves. */
+export const TURN_AFTER_MS = 800;
