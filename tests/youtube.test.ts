@@ -98,7 +98,7 @@ test('a page that tries everything stays in its view', async () => {
 });
 
 test('a page that closes itself leaves the view to the next one', async () => {
-  const view = await open(`${SITE}/escape`);
+  const view = await open(`${SITE}/results?search_query=harbour`);
   await view.evaluate(() => void setTimeout(() => window.close()));
   await expect.poll(() => heard('nav')).toMatchObject({ failed: true });
   await open(`${SITE}/results?search_query=clock`);
