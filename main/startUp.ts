@@ -10,7 +10,7 @@ import { claimNewMachine } from './account/whoseDataOpens';
 import { tellPage } from './bridge/hostChannels';
 import { families } from './families';
 import { grantReal } from './files/fileAccess';
-import { withNearbySubs } from './files/nearbySubs';
+import { withNearbySubs } from './files/subtitlesBesideFilms';
 import type { Host, StartedFamily } from './host';
 import { prepareFramework } from './lifecycle/beforeReady';
 import { fileLog, logUnhandled } from './lifecycle/fileLog';

@@ -15,8 +15,8 @@ import { type FileGrants, grantReal } from './fileAccess';
 import { pickPaths, pickTarget, saveTo } from './fileDialogs';
 import { LARGEST_SUBTITLES_BYTES } from './largestSubtitles';
 import { list } from './listFolder';
-import { withNearbySubs } from './nearbySubs';
 import { readWhole } from './readWhole';
+import { withNearbySubs } from './subtitlesBesideFilms';
 
 /** Characters, not bytes. */
 const SAVE_LIMIT = 32 * 1024 * 1024;

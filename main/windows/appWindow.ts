@@ -1,4 +1,5 @@
 import { BrowserWindow } from 'electron';
+import { FIRST_SIZE, SMALLEST_SIZE } from '../../src/platform/windowSizes';
 import { addTrusted } from '../guards/ipcGuard';
 import type { Log } from '../lifecycle/fileLog';
 import type { RunMode } from '../lifecycle/runMode';
@@ -13,7 +14,6 @@ import { type OwnPageScripts, ownPage } from './ownPage';
 import { reloadWhenGone } from './reloadWhenGone';
 import { tellWhetherShown } from './tellWhetherShown';
 import { bgFor, chromeFor, type WindowChrome } from './windowChrome';
-import { FIRST_SIZE, SMALLEST_SIZE } from './windowSize';
 
 const UI_URL = 'app://ui/ui/index.html';
 

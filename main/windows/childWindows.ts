@@ -1,5 +1,5 @@
 import type { BrowserWindow, BrowserWindowConstructorOptions, Input, WebContents } from 'electron';
-import { PANEL_WINDOW_SIZE } from '../../src/platform/childWindowSizes';
+import { PANEL_WINDOW_SIZE } from '../../src/platform/windowSizes';
 import type { RunMode } from '../lifecycle/runMode';
 import { mt } from '../uiLang';
 import { fitScreen } from './fitScreen';

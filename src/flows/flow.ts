@@ -1,12 +1,18 @@
 // A study flow: the steps that every line of an episode goes through.
+
 import { isRecord, isTextWithin, isWholeWithin } from '../outsideData/checks';
-import { PRESET_FLOWS } from './presets';
+import {
+  type FLOW_RATES,
+  LONGEST_FLOW_NAME,
+  MOST_FLOWS,
+  MOST_STEPS,
+  STEP_LIMITS,
+} from './flowLimits';
+import { PRESET_FLOWS } from './presetFlows';
 
 /** What a step shows: the line in the study language, both lines, or nothing. */
 export type FlowSubs = 'jp' | 'both' | 'none';
 
-/** Slower speeds that a step can ask for. */
-export const FLOW_RATES = [0.75, 0.5] as const;
 export type FlowRate = (typeof FLOW_RATES)[number];
 
 interface HeardStep {
@@ -39,16 +45,6 @@ export interface StudyFlows {
   readonly activeId: string;
 }
 
-/** The least and the most of every number in a step. */
-export const STEP_LIMITS = {
-  listen: { plays: [1, 10] },
-  read: { times: [1, 5], pauseSec: [2, 20] },
-  shadow: { times: [1, 3] },
-} as const satisfies Record<string, Record<string, readonly [least: number, most: number]>>;
-
-export const MOST_FLOWS = 12;
-export const MOST_STEPS = 6;
-export const LONGEST_FLOW_NAME = 20;
 const LONGEST_ID = 64;
 
 export const isFinalStep = (step: FlowStep | FlowStepKind): boolean => {

@@ -6,14 +6,12 @@ import {
   type FlowStep,
   type FlowStepKind,
   isFinalStep,
-  LONGEST_FLOW_NAME,
-  MOST_FLOWS,
-  MOST_STEPS,
   type StudyFlow,
   type StudyFlows,
   sanitizeFlows,
 } from './flow';
-import { defaultFlowStep, PRESET_FLOWS } from './presets';
+import { LONGEST_FLOW_NAME, MOST_FLOWS, MOST_STEPS } from './flowLimits';
+import { defaultFlowStep, PRESET_FLOWS } from './presetFlows';
 
 const NEW_NAME = '新学习流';
 /** Leaves room for what marks a copy. */

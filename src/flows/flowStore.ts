@@ -1,15 +1,9 @@
 import { isRecord } from '../outsideData/checks';
 import { createSerialQueue } from '../state/serialQueue';
 import { storageItem } from '../storage/storageItem';
-import {
-  activeIdOf,
-  MOST_FLOWS,
-  type StudyFlow,
-  type StudyFlows,
-  sanitizeFlow,
-  sanitizeFlows,
-} from './flow';
+import { activeIdOf, type StudyFlow, type StudyFlows, sanitizeFlow, sanitizeFlows } from './flow';
 import { removeFlow, upsertFlow } from './flowEdits';
+import { MOST_FLOWS } from './flowLimits';
 
 const item = storageItem<unknown>('local:flows', { fallback: null });
 /** When each flow was last changed on this machine, in milliseconds, by flow id. */

@@ -1,14 +1,9 @@
 export {
-  FLOW_RATES,
   type FlowRate,
   type FlowStep,
   type FlowStepKind,
   type FlowSubs,
   isFinalStep,
-  LONGEST_FLOW_NAME,
-  MOST_FLOWS,
-  MOST_STEPS,
-  STEP_LIMITS,
   type StudyFlow,
   type StudyFlows,
   sanitizeFlow,
@@ -34,6 +29,7 @@ export {
   restorePresets,
   upsertFlow,
 } from './flowEdits';
+export { FLOW_RATES, LONGEST_FLOW_NAME, MOST_FLOWS, MOST_STEPS, STEP_LIMITS } from './flowLimits';
 export {
   clearFlowSession,
   countFlowCues,
@@ -43,5 +39,5 @@ export {
   saveFlowSession,
 } from './flowProgress';
 export { applyRemoteFlows, loadFlows, saveFlows, setActiveFlow, watchFlows } from './flowStore';
-export { PRESET_FLOWS } from './presets';
+export { PRESET_FLOWS } from './presetFlows';
 export { FLOW_SUBS_LABELS, flowSummary, STEP_KIND_LABELS, stepSummary } from './summary';

@@ -2,13 +2,14 @@
 import { isUiLangSetting, resolveUiLang, type UiLangSetting } from '../i18n';
 import { isRecord } from '../outsideData/checks';
 import { firstStudyLang } from './firstStudyLang';
-import { CV_FONTS, type CvFontName, HIGHLIGHT_COLORS, type HighlightColor } from './fontsAndMarks';
 import { TAKE_DAYS } from './keptRecordings';
 import { isStudyLang, type StudyLang } from './langPacks';
+import { CV_FONTS, type CvFontName } from './lensFonts';
 import { LENS_TEXT_PX } from './lensTextSize';
 import { isNativeLang, type NativeLang } from './nativePacks';
 import { PANEL_TABS, type PanelTab, TAB_KEYS } from './panelTabs';
 import { LARGEST_PICTURE_SUBTITLES, SMALLEST_PICTURE_SUBTITLES } from './pictureSubtitleSize';
+import { HIGHLIGHT_COLORS, type HighlightColor } from './savedWordColors';
 import { isValidRepeatCount, isValidSpeed, type RepeatCount } from './speedAndRepeat';
 import { INSIDE_THEMES, type InsideThemeId } from './subtitleColors';
 import { isVideoMaskValueValid, VIDEO_MASK_DEFAULT, type VideoMaskBox } from './videoMaskBox';

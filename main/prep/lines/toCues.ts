@@ -1,4 +1,5 @@
 import type { Cue } from '../../../src/core/cue';
+import { LINES_APPEAR_EARLY_MS } from './linesAppearEarly';
 import { pauseAfter, silentPlaces } from './pauses';
 import { snapLines } from './snapLines';
 import { writesSpaces } from './spacing';
@@ -23,7 +24,6 @@ export interface CueOptions {
   readonly maxChars?: number;
 }
 
-const LEAD_MS = 350;
 const MIN_LINE_MS = 200;
 
 /** Turns recognised text into lines that a learner can study. */
@@ -38,7 +38,7 @@ export function toCues(
   const lines = stretchesOf(body, speech, segment, options).map((stretch) =>
     lineOf(body.characters, stretch),
   );
-  return timedCues(lines, speech, options.leadMs ?? LEAD_MS);
+  return timedCues(lines, speech, options.leadMs ?? LINES_APPEAR_EARLY_MS);
 }
 
 function stretchesOf(

@@ -5,7 +5,7 @@ import { GIGABYTE } from '../../../src/bytes/gigabyte';
 import { findSoundIn, soundTracksOf } from '../../../src/local/soundTracks';
 import type { FilmCopies, PreparedFiles } from '../../../src/reader/records';
 import { shareRun } from '../../../src/state/sharedRun';
-import { withNearbySubs } from '../../files/nearbySubs';
+import { withNearbySubs } from '../../files/subtitlesBesideFilms';
 import { folderNameOf, touch } from '../files';
 import { prepFolders } from '../folders';
 import { freeBytes, isDiskFull } from './diskSpace';

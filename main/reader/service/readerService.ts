@@ -22,10 +22,10 @@ import {
 } from '../sources';
 import { createBrowsing } from './browsing';
 import { createLocator, type ReaderJobs } from './findFeed';
-import { createImporting } from './importing';
+import { createImporting } from './importSubscriptions';
 import { createPreviews } from './previews';
-import { createRefreshing } from './refreshing';
 import { createRefreshSource } from './refreshSource';
+import { createRefreshing } from './refreshSubscriptions';
 import { REFRESH_EVERY_MS } from './refreshTimes';
 import type { ServiceParts } from './serviceParts';
 import { createSiteIcons } from './siteIcons';

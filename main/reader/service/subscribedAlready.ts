@@ -2,7 +2,7 @@ import type { Feed } from '../../../src/reader/records';
 import { feedUrlKey, sourceKeyOf } from '../../../src/reader/sameSubscription';
 import type { ReaderStore } from '../../readerStore';
 import type { FeedHit } from './findFeed';
-import type { Refreshing } from './refreshing';
+import type { Refreshing } from './refreshSubscriptions';
 
 export interface ShowKeys {
   /** The key of the stored show that a feed is, or the one that it gets when it is stored. */

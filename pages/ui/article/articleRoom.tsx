@@ -1,3 +1,4 @@
+import { ARTICLE_PLACE_SAVED_EVERY_MS } from '../../../src/core/placeSavedEvery';
 import { langPackOf, normalizeLangCode } from '../../../src/settings/langPacks';
 import { currentStudyLang } from '../../../src/settings/studyLang';
 import type { AppFrame, Page, Room, Spot } from '../frame';
@@ -18,9 +19,6 @@ declare module '../frame/page' {
   }
 }
 
-/** So much is read again at most, should the application end at once. */
-const SAVE_MS = 5000;
-
 /** Articles, summaries and chapters of books: read, and heard with a voice of the system. */
 export function articleRoom(frame: AppFrame): Room {
   const { bridge, navigation, opener, appearance, study } = frame;
@@ -40,7 +38,7 @@ export function articleRoom(frame: AppFrame): Room {
         : bridge.reader.savePosition(key, read, lines.length),
   });
   // When the page ends there is no time left to write the shelf of books.
-  setInterval(place.keep, SAVE_MS);
+  setInterval(place.keep, ARTICLE_PLACE_SAVED_EVERY_MS);
   addEventListener('pagehide', place.keep);
   bridge.reader.onChanged(() => {
     place.follow().catch((error) => console.warn('[Tessaline] 别处读到哪没读到：', error));

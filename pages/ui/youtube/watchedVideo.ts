@@ -1,3 +1,4 @@
+import { VIDEO_PLACE_SAVED_EVERY_MS } from '../../../src/core/placeSavedEvery';
 import { positionElsewhere } from '../../../src/core/resume';
 import { thumbnailUrl } from '../../../src/youtube/address';
 import type { AppFrame } from '../frame';
@@ -14,8 +15,6 @@ export interface WatchedVideo {
   end(): void;
 }
 
-/** So much is heard again at most, should the application end at once. */
-const SAVE_MS = 10_000;
 /** Seconds. Whatever is nearer to the saved time is the same. */
 const LEAST_STEP = 1;
 
@@ -93,7 +92,7 @@ export function createWatchedVideo({
     tellQueue();
   }
   view.subscribe(follow);
-  setInterval(() => media.paused || keepPlace(), SAVE_MS);
+  setInterval(() => media.paused || keepPlace(), VIDEO_PLACE_SAVED_EVERY_MS);
   reader.onChanged(() => {
     followPlace().catch((error) => console.warn('[Tessaline] 别处看到哪没读到：', error));
   });

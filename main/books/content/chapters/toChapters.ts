@@ -1,13 +1,11 @@
 import type { BookChapter } from '../../../../src/reader/records';
 import { withoutUnseen } from '../../../../src/text/characters';
 import { BookFileFailure } from '../bookFileFailure';
+import { CHAPTER_MIN_CHARS, PARAGRAPHS_OF_A_PART } from './chapterLength';
 import { dropFigures } from './dropFigures';
 import { HEADING_MARK, headingOf, isBareNumber, isPartName } from './headings';
 import { joinLines, withoutEmphasisMarks, withSingleBlanks } from './joinWrappedLines';
 
-/** Below it, a "chapter" is a line of the table of contents or a title page. */
-const CHAPTER_MIN_CHARS = 400;
-const PART_PARAS = 60;
 /** Whole books are shorter than such a paragraph: only a damaged or hostile file has one. */
 const LONGEST_PARAGRAPH = 1_000_000;
 
@@ -100,9 +98,9 @@ export function toChapters(text: string, bookTitle: string): BookChapter[] {
   if (lines.length === 0) return [];
   const own = (kept[0] ?? front).paras;
   const paras = own.length > lines.length / 2 ? own : lines;
-  if (paras.length <= PART_PARAS * 1.5) return [{ title: bookTitle, paras: lines }];
-  return Array.from({ length: Math.ceil(paras.length / PART_PARAS) }, (_, at) => ({
+  if (paras.length <= PARAGRAPHS_OF_A_PART * 1.5) return [{ title: bookTitle, paras: lines }];
+  return Array.from({ length: Math.ceil(paras.length / PARAGRAPHS_OF_A_PART) }, (_, at) => ({
     title: '',
-    paras: paras.slice(at * PART_PARAS, (at + 1) * PART_PARAS),
+    paras: paras.slice(at * PARAGRAPHS_OF_A_PART, (at + 1) * PARAGRAPHS_OF_A_PART),
   }));
 }

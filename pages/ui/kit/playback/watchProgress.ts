@@ -1,5 +1,4 @@
-/** Between two saves of the position while a film plays. */
-const SAVED_EVERY_MS = 5000;
+import { FILM_PLACE_SAVED_EVERY_MS } from '../../../../src/core/placeSavedEvery';
 
 /** Calls back whenever the position is worth keeping. */
 export function watchProgress(media: HTMLMediaElement, save: () => void, signal: AbortSignal) {
@@ -7,7 +6,7 @@ export function watchProgress(media: HTMLMediaElement, save: () => void, signal:
   const stop = () => clearInterval(timer);
   const follow = () => {
     stop();
-    if (!media.paused) timer = setInterval(save, SAVED_EVERY_MS);
+    if (!media.paused) timer = setInterval(save, FILM_PLACE_SAVED_EVERY_MS);
   };
   const stopAndSave = () => {
     stop();

@@ -1,4 +1,4 @@
-import { CV_FONTS } from '../../../../src/settings/fontsAndMarks';
+import { CV_FONTS } from '../../../../src/settings/lensFonts';
 import type { Settings } from '../../../../src/settings/settings';
 import { highlightCss } from '../../stores/saved';
 

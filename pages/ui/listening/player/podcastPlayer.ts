@@ -1,4 +1,5 @@
 import type { Cue } from '../../../../src/core/cue';
+import { PODCAST_PLACE_SAVED_EVERY_SEC } from '../../../../src/core/placeSavedEvery';
 import { fromRefTime, toRefTime } from '../../../../src/core/referenceTime';
 import { isElsewhere, positionElsewhere, resumePosition } from '../../../../src/core/resume';
 import type { ReaderItem } from '../../../../src/reader/records';
@@ -6,7 +7,6 @@ import { isSameItem } from '../../../../src/reader/sameEpisode';
 import { createNewest } from '../../../../src/state/newest';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { volumeStore } from '../../stores/volume';
-import { PLACE_SAVED_EVERY_SEC } from './placeSavedEvery';
 import { findPreparedCopy, loadCues, type PlayerHost } from './preparedCopy';
 
 /** What the player needs of an episode; a stored item has all of it. */
@@ -253,7 +253,7 @@ export function createPodcastPlayer({
     timeupdate() {
       if (!audio.hasAttribute('src')) return;
       time.set(audio.currentTime);
-      if (Math.abs(audio.currentTime - savedTime) >= PLACE_SAVED_EVERY_SEC) savePosition();
+      if (Math.abs(audio.currentTime - savedTime) >= PODCAST_PLACE_SAVED_EVERY_SEC) savePosition();
     },
     durationchange: () => status.patch({ duration: lengthOf() ?? status.get().duration }),
     playing: () => status.patch({ playing: true, waiting: false, failed: false }),

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { PANEL_WINDOW_SIZE } from '../../../../../src/platform/childWindowSizes';
+import { PANEL_WINDOW_SIZE } from '../../../../../src/platform/windowSizes';
 import { Button, PopoutWindow, StudyText } from '../../../kit';
 import styles from './PanelWindow.module.css';
 

@@ -21,14 +21,3 @@ export const CV_FONTS = {
 } as const satisfies Record<string, CvFont>;
 
 export type CvFontName = keyof typeof CV_FONTS;
-
-/** Marks under saved words. */
-export const HIGHLIGHT_COLORS = {
-  yellow: '#f5d90a',
-  green: '#6fd66f',
-  blue: '#5cb2ff',
-  pink: '#f985b4',
-  orange: '#ff9f43',
-} as const;
-
-export type HighlightColor = keyof typeof HIGHLIGHT_COLORS;
