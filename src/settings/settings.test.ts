@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { normalizeStored } from './legacyDefaults';
+import { normalizeStored } from './notChosenByLearners';
 import { DEFAULT_SETTINGS, sanitizeSettings, withDefaults } from './settings';
 
 test.each([

@@ -1,6 +1,6 @@
 import { createSerialQueue } from '../state/serialQueue';
 import { areaOf, storageItem } from '../storage/storageItem';
-import { normalizeStored } from './legacyDefaults';
+import { normalizeStored } from './notChosenByLearners';
 import {
   DEFAULT_SETTINGS,
   type Settings,

@@ -1,6 +1,7 @@
 import { Readability } from '@mozilla/readability';
 import { endsSentence, htmlToText, imageLine, tidyText, webImage } from '../../../src/reader/text';
 import { type PageDocument, type PageElement, parsePage } from './parsePage';
+import { SMALLEST_IMAGE_PX } from './smallestImage';
 import { isLongText, LONG_TEXT_CHARS } from './wholeArticle';
 
 export interface Article {
@@ -8,9 +9,6 @@ export interface Article {
   /** One paragraph a line; pictures are mark lines. */
   readonly text: string;
 }
-
-/** Smaller pictures are icons, avatars and emoji. */
-const MIN_IMAGE_PX = 100;
 
 const foldBlanks = (text: string | null | undefined) => (text ?? '').replace(/\s+/g, ' ').trim();
 
@@ -23,7 +21,7 @@ function headingOf(document: PageDocument): string {
 const isSmall = (image: PageElement) =>
   ['width', 'height'].some((side) => {
     const pixels = Number(image.getAttribute(side) ?? '');
-    return pixels > 0 && pixels < MIN_IMAGE_PX;
+    return pixels > 0 && pixels < SMALLEST_IMAGE_PX;
   });
 
 interface Picture {

@@ -4,11 +4,11 @@ import { shownDescription, shownName } from '../../../src/reader/shownTexts';
 import type { Database, SqlRow } from '../../data/database';
 import type { Library } from '../readerStore';
 import { textOrNull } from '../values';
+import { MOST_SEARCH_HITS } from './mostSearchHits';
 import { quoteOf } from './quotedLine';
 import { INDEXED_TEXTS } from './searchIndex';
 import { createWordQuery } from './shortWords';
 
-const SEARCH_LIMIT = 30;
 /** The index knows no shorter words, in characters. */
 const TRIGRAM = 3;
 /** Row ids in one page of a search without the index. */
@@ -50,23 +50,23 @@ type Search = Pick<
 export function createSearch(db: Database): Search {
   const byIndex = db.prepare(`
     select r.key, r.ms, f.body from search_fts f join search_rows r on r.id = f.rowid
-    where search_fts match ? and r.kind = ? order by rank limit ${SEARCH_LIMIT}`);
+    where search_fts match ? and r.kind = ? order by rank limit ${MOST_SEARCH_HITS}`);
   const byPattern = createWordQuery(
     db,
     (holds) => `
       select r.key, r.ms, f.body from search_rows r join ${INDEXED_TEXTS} f on f.id = r.id
       where (${holds('f.title')} or ${holds('f.body')}) and r.kind = ?
-      order by r.id limit ${SEARCH_LIMIT}`,
+      order by r.id limit ${MOST_SEARCH_HITS}`,
   );
   const sourcesNamed = createWordQuery(
     db,
     (holds) => `
-      select ${SOURCE} from ${SOURCE_TABLES} where ${holds('s.title')} limit ${SEARCH_LIMIT}`,
+      select ${SOURCE} from ${SOURCE_TABLES} where ${holds('s.title')} limit ${MOST_SEARCH_HITS}`,
   );
   const itemsNamed = createWordQuery(
     db,
     (holds) => `
-      select ${ITEM} from ${ITEM_TABLES} where ${holds('i.title')} limit ${SEARCH_LIMIT}`,
+      select ${ITEM} from ${ITEM_TABLES} where ${holds('i.title')} limit ${MOST_SEARCH_HITS}`,
   );
   const linesBetween = createWordQuery(
     db,

@@ -5,7 +5,7 @@ import type { DictationView } from '../stores/study';
 import { HELP_OFFERED_AFTER_MS, KANJI_SHOWN_AFTER_MS, PEEK_STAYS_MS } from './dictationHints';
 import type { DrillStage } from './drillStage';
 import { HOW_TO_TYPE, NOT_A_LETTER } from './drillTexts';
-import { createLineWalk, type LineToType, type LineWalk } from './lineWalk';
+import { createLineWalk, type LineToType, type LineWalk } from './nextLineToType';
 import {
   aheadLength,
   blindTypingView,

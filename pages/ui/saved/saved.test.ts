@@ -8,7 +8,7 @@ import {
   savedListRows,
   savedRowKey,
 } from './lines/savedRows';
-import { syncLabel } from './savedTexts';
+import { syncLabel } from './syncedAgo';
 import { chooseWords } from './words/wordOrder';
 import { wordPoints } from './words/wordPoints';
 

@@ -1,9 +1,6 @@
-// What the saved page says about where things are kept, and where they came from.
-import type { SyncStatusView } from '../../../src/account/accountReplies';
 import { desktopPlatform, isLinux } from '../../../src/platform/desktopPlatform';
 import type { SavedLine, SavedWord } from '../../../src/saved';
 import { localizeEpisodeTitle } from '../../../src/text/annotation';
-import { syncStateLabel } from '../account';
 
 export const LINES_NOTE =
   '原文只存在这台电脑上。打开「句子跨设备」后，YouTube 和 Netflix 的句子在其他设备上也列得出来，只带视频和时间。';
@@ -45,13 +42,3 @@ export const wordSource = ({ platform, episodeTitle = '' }: SavedWord): readonly
   [platformNameOf(platform), localizeEpisodeTitle(episodeTitle)].filter((part): part is string =>
     Boolean(part),
   );
-
-const MINUTE_MS = 60_000;
-
-/** When the account was synced last, or why not. Empty where there is nothing to tell. */
-export function syncLabel(sync: SyncStatusView | null, now: number): string {
-  if (sync?.state !== 'ok' || sync.lastSyncedAt === null) return syncStateLabel(sync);
-  const minutes = Math.floor((now - sync.lastSyncedAt) / MINUTE_MS);
-  if (minutes < 1) return '刚刚同步';
-  return minutes < 60 ? `${minutes} 分钟前同步` : `${Math.floor(minutes / 60)} 小时前同步`;
-}

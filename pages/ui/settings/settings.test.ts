@@ -3,7 +3,7 @@ import { convertText, loadLocale } from '../../../src/i18n';
 import { DEFAULT_SETTINGS } from '../../../src/settings/settings';
 import { TRANSCRIBE_DEFAULTS } from '../../../src/transcription/transcribeSettings';
 import { defaultAppearance, parseFloatSettings } from '../stores/appearance';
-import { defaultsToRestore, type ResetSnapshot } from './resets/defaultsToRestore';
+import { defaultsToRestore, type ResetSnapshot } from './resets/whatResetsRestore';
 import { searchSettings } from './search/searchSettings';
 
 const TITLES = new Map([

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect } from 'react';
 import { isTranscribing, type TranscribeJobStatus } from '../../../src/transcription/jobStatus';
-import { transcriptStatusText } from '../../../src/transcription/statusText';
+import { transcriptStatusText } from '../../../src/transcription/transcriptStatus';
 import { DottedTexts, useObservable } from '../kit';
 import type { Transcriber } from './transcriber';
 import { localTranscribeLabel, localTranscribePercent } from './transcribeTexts';

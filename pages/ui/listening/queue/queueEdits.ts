@@ -1,6 +1,7 @@
 // What can be done to the play queue, and what comes next in it.
 
-import { MOST_PLAYED, type PlayQueueEntry, type PlayQueueRecord } from './queueRecord';
+import { MOST_PLAYED } from './mostPlayed';
+import type { PlayQueueEntry, PlayQueueRecord } from './queueRecord';
 
 const without = (entries: readonly PlayQueueEntry[], key: string) =>
   entries.filter((entry) => entry.key !== key);

@@ -1,9 +1,8 @@
 import { isOneOf, isRecord } from '../../../../src/outsideData/checks';
 import type { ReaderItem } from '../../../../src/reader/records';
+import { MOST_PLAYED } from './mostPlayed';
 
 const KINDS = ['episode', 'youtube', 'local'] as const;
-/** So many entries can be gone back to. */
-export const MOST_PLAYED = 50;
 
 export interface PlayQueueEntry {
   /** An episode, a video of a subscription, or a film of this machine. */

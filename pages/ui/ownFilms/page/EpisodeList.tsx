@@ -1,7 +1,7 @@
 import { type RefObject, useLayoutEffect } from 'react';
 import { localize, localizeWith } from '../../../../src/i18n';
 import { isTranscribing, type TranscribeJobStatus } from '../../../../src/transcription/jobStatus';
-import { transcriptStatusText } from '../../../../src/transcription/statusText';
+import { transcriptStatusText } from '../../../../src/transcription/transcriptStatus';
 import {
   DottedTexts,
   Icon,

@@ -1,7 +1,7 @@
 import { localizeWith } from '../../../../src/i18n';
 import { localizeEpisodeTitle } from '../../../../src/text/annotation';
 import { isTranscribing } from '../../../../src/transcription/jobStatus';
-import { transcriptStatusText } from '../../../../src/transcription/statusText';
+import { transcriptStatusText } from '../../../../src/transcription/transcriptStatus';
 import {
   Button,
   DottedTexts,

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { ConfirmDialog } from '../../kit';
 import { SettingsBlock, SettingsButtonRow, SettingsNote } from '../rows';
-import { ALL_GROUPS } from './defaultsToRestore';
 import { useReset } from './useReset';
+import { ALL_GROUPS } from './whatResetsRestore';
 
 export function ResetAllRow() {
   const { reset, hasFailed } = useReset(ALL_GROUPS);

@@ -5,7 +5,7 @@ import { cinemaDefault } from '../../stores/subtitlePlace';
 import type { SettingsGroupId } from '../groups';
 import { useSettingsTools } from '../settingsTools';
 import { useStorageItem } from '../useStorageItem';
-import { defaultsToRestore } from './defaultsToRestore';
+import { defaultsToRestore } from './whatResetsRestore';
 
 /** The way back to the defaults of these groups, where there is one. */
 export function useReset(groups: readonly SettingsGroupId[]) {

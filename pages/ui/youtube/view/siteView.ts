@@ -22,9 +22,9 @@ import {
   type VideoMaskEvents,
 } from '../../session';
 import { volumeStore } from '../../stores/volume';
-import { type CaptionChooser, createCaptionChooser } from './captionChoice';
 import { createRemoteClock } from './remoteClock';
 import { SiteMedia } from './siteMedia';
+import { type CaptionChooser, createCaptionChooser } from './switchCaptions';
 import { createVideoTranscript, type VideoTranscript } from './videoTranscript';
 import { isAskingPage, NEW_VIDEO, type SiteViewState, videoTitleOf } from './viewState';
 

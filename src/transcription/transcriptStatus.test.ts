@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { transcriptStatusText } from './statusText';
+import { transcriptStatusText } from './transcriptStatus';
 
 const running = { state: 'running', etaSec: null } as const;
 

@@ -1,0 +1,1 @@
+export const MOST_SEARCH_HITS = 30;

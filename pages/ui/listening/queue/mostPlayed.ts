@@ -1,0 +1,2 @@
+/** So many entries can be gone back to. */
+export const MOST_PLAYED = 50;

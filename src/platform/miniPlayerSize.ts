@@ -1,0 +1,1 @@
+export const MINI_PLAYER_SIZE = { width: 360, height: 310 };
