@@ -20,7 +20,7 @@ import { createShortNouns } from '../../src/text/analyser/shortNouns';
 import { createSpokenWords } from '../../src/text/analyser/spokenWords';
 import { hasKanji, katakanaToHiragana } from '../../src/text/kana';
 import { buildJmdictIndex, lookupJmdict } from '../../src/text/lookup';
-import { pinFor } from '../../src/text/lookup/kanaLemmaPins';
+import { pinFor } from '../../src/text/lookup/entriesByHand';
 import { type FindCandidates, isPos, type Token } from '../../src/text/token';
 import { readLines } from '../cards/lines';
 import { dataFile } from '../dataPackages';

@@ -1,4 +1,5 @@
 // What the application prepares by itself, before the learner comes to it.
+import { NEW_PREPARED_AT_ONCE } from '../../../src/transcription/preparedAhead';
 import { findMissing, hasResults, localMissingBytes, transcribeLanguage } from '../transcription';
 import { filesOf } from './episodeFiles';
 import type { EpisodeJobs, EpisodeJobsDeps } from './episodeJobs';
@@ -19,8 +20,6 @@ export interface AutoPrep {
   /** Goes on with what the last run has left. */
   resumeAll(): void;
 }
-
-const AUTO_PREP_BATCH = 3;
 
 export function createAutoPrep(deps: AutoPrepDeps, jobs: EpisodeJobs): AutoPrep {
   const { store, transcription, settings } = deps;
@@ -59,7 +58,7 @@ export function createAutoPrep(deps: AutoPrepDeps, jobs: EpisodeJobs): AutoPrep 
       if (!(await canWorkAlone())) return;
       const { autoPrep: recent, prepOn: on, prepOff: off } = settings();
       // A longer line would hold up what is newer by then.
-      const room = Math.max(0, AUTO_PREP_BATCH - jobs.countUnasked());
+      const room = Math.max(0, NEW_PREPARED_AT_ONCE - jobs.countUnasked());
       for (const key of store.autoPrepKeys(room, { recent, on, off })) {
         void jobs.start(key, 'auto');
       }

@@ -1,6 +1,7 @@
 import pLimit from 'p-limit';
 import { primaryLanguage } from '../../../src/reader/languageNames';
 import type { ReaderPolicy, TranscriptRef } from '../../../src/reader/records';
+import { SUBSCRIPTIONS_ALLOWED } from '../../../src/reader/subscriptionsAllowed';
 import { createObservable } from '../../../src/state/observable';
 import {
   createHostGate,
@@ -32,7 +33,6 @@ import { createSiteIcons } from './siteIcons';
 import { createShowKeys } from './subscribedAlready';
 import { subscribedKeys } from './subscribedKeys';
 import { createSubscribing } from './subscribing';
-import { SUBSCRIPTIONS_ALLOWED } from './subscriptionsAllowed';
 
 const AT_ONCE = 4;
 

@@ -3,8 +3,8 @@ import { createSerialQueue } from '../../../src/state/serialQueue';
 import { withTimeout } from '../../../src/state/withTimeout';
 import type { FeedHit } from './findFeed';
 import type { ServiceParts } from './serviceParts';
+import { SourcesFull } from './sourcesFull';
 import type { ShowKeys } from './subscribedAlready';
-import { SourcesFull } from './subscriptionsAllowed';
 
 const ANSWER_LIMIT_MS = 8000;
 /** An import may bring hundreds that are one too many. */

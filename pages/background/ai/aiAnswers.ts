@@ -6,8 +6,8 @@ import { answerInTime } from '../answerInTime';
 import type { NoteFeature } from '../noteFeature';
 import { type Answers, answersTo } from '../routeMessages';
 import type { AiClient, AiFailure, ExplainQuestion } from './aiClient';
+import { LONGEST_EXPLAINED } from './longestExplained';
 
-const LONGEST_LINE = 400;
 /** By then the page would have asked again. */
 const UNWANTED_AFTER_MS = 10_000;
 
@@ -34,7 +34,7 @@ export function aiAnswers(ai: AiClient, noteFeature: NoteFeature): Answers {
 
   return answersTo(aiRequests, {
     async explain({ text, lang, target, before, after }) {
-      if (text.length > LONGEST_LINE) return refusal({ error: 'bad-request' });
+      if (text.length > LONGEST_EXPLAINED) return refusal({ error: 'bad-request' });
       const context = { before: startOf(before, 600), after: startOf(after, 600) };
       const answer = await explain({ text, lang, target, ...context });
       if (!answer) return STILL_RUNNING;
@@ -46,7 +46,7 @@ export function aiAnswers(ai: AiClient, noteFeature: NoteFeature): Answers {
     async feedback({ id, text, reason, answer }) {
       noteFeature('ai.feedback');
       const details = {
-        text: startOf(text, LONGEST_LINE),
+        text: startOf(text, LONGEST_EXPLAINED),
         reason: startOf(reason, 200),
         answer: typeof answer === 'string' ? answer : JSON.stringify(answer),
       };

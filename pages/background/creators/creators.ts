@@ -2,6 +2,7 @@
 
 import { isRecord } from '../../../src/outsideData/checks';
 import { sourceKeyOf } from '../../../src/reader/sameSubscription';
+import { SUBSCRIPTIONS_ALLOWED } from '../../../src/reader/subscriptionsAllowed';
 import { channelFeedUrl } from '../../../src/youtube/address';
 import type { SignedInUser } from '../account';
 import { type CloudItem, type SyncApi, SyncHttpError, syncKeyOf } from '../sync';
@@ -38,7 +39,6 @@ export interface Creators {
 
 const KIND = 'source';
 const LIST_STAYS_MS = 60_000;
-const USUAL_LIMIT = 50;
 
 const keyOf = (channelId: string) => sourceKeyOf(channelFeedUrl(channelId));
 
@@ -74,7 +74,8 @@ export function createCreatorsService(deps: {
 
   async function askLimit(token: string): Promise<number> {
     const allowed = await deps.policy(token).catch(() => undefined);
-    limit = Number.isInteger(allowed) && Number(allowed) > 0 ? Number(allowed) : USUAL_LIMIT;
+    limit =
+      Number.isInteger(allowed) && Number(allowed) > 0 ? Number(allowed) : SUBSCRIPTIONS_ALLOWED;
     return limit;
   }
 
@@ -101,7 +102,7 @@ export function createCreatorsService(deps: {
     { channelId, title, addedAt }: Creator,
     deleted: boolean,
   ): Promise<CreatorsAnswer> {
-    const allowed = limit ?? USUAL_LIMIT;
+    const allowed = limit ?? SUBSCRIPTIONS_ALLOWED;
     const url = channelFeedUrl(channelId);
     const item = {
       kind: KIND,

@@ -1,11 +1,10 @@
 import { uiLang } from '../../../src/i18n';
+import { MOST_WEAK_WORDS } from '../../../src/practice/mostWeakWords';
 import { practiceRequests } from '../../../src/practice/requests';
 import { deployment } from '../../../src/settings/deployment';
 import { startPeriodicTasks } from '../periodicTasks';
 import { type Answers, answersTo } from '../routeMessages';
 import { createDictationStats, type DictationDeps, type DictationStats } from './dictationStats';
-
-const MOST_WEAK_WORDS = 100;
 
 export function startDictation(deps: Pick<DictationDeps, 'installId' | 'token' | 'scope'>): {
   readonly dictation: DictationStats;

@@ -1,7 +1,7 @@
+import { MOST_WEAK_WORDS_OF_REVIEW } from '../../../src/practice/mostWeakWords';
 import { practiceRequests, type WeakWord } from '../../../src/practice/requests';
 import type { CueAnalysis } from '../../../src/text/cueAnalysis';
 
-const MOST_WORDS = 40;
 /** Particles, endings and signs are everywhere. */
 const SMALL_PARTS = /^(?:助詞|助動詞|記号)/; // no-i18n: names of the analyser
 const SINGLE_KANA = /^[ぁ-ゖァ-ヺー]$/;
@@ -15,7 +15,7 @@ function chooseWeakWords(words: readonly WeakWord[]): readonly WeakWord[] {
       return count >= least && !SMALL_PARTS.test(pos ?? '');
     })
     .sort((a, b) => b.count - a.count || collator.compare(a.word, b.word))
-    .slice(0, MOST_WORDS);
+    .slice(0, MOST_WEAK_WORDS_OF_REVIEW);
 }
 
 /** The lines in which one of the words is said, by their index. */

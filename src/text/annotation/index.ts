@@ -7,5 +7,5 @@ export {
   type KatakanaEnglish,
   refreshKatakanaBlocks,
 } from './japaneseEpisode';
-export { pickSubtext } from './pickSubtext';
 export { annotatePlainCue, annotatePlainEpisode, createPlainAnnotator } from './plainEpisode';
+export { pickSubtext } from './whichHiddenMeaning';

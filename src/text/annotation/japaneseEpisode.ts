@@ -18,7 +18,7 @@ import {
   type Word,
 } from '../words';
 import { annotateAtOnce, type EpisodeAnnotator } from './annotator';
-import { carryPolitenessStyle, hasWholeSentences } from './carryPoliteness';
+import { carryPolitenessStyle, hasWholeSentences } from './politenessAcrossLines';
 
 /** English under katakana words. */
 export interface KatakanaEnglish {

@@ -1,5 +1,5 @@
 import { commonPrefixLength, hasKanji, isKatakana, katakanaToHiragana } from '../kana';
-import { type KanaLemmaPin, pinFor } from './kanaLemmaPins';
+import { type KanaLemmaPin, pinFor } from './entriesByHand';
 import { fallbackCodes, fittingCodes } from './partsOfSpeech';
 
 /** An entry as the dictionary file holds it. */

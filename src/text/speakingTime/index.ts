@@ -1,4 +1,6 @@
 // How long words take to say, and so which of them is being said.
+
+export { blockWeight, lastWordBlock, wordWeight } from './howLongWordsTake';
 export { speakingRate } from './speakingRate';
 export {
   charGroupTimes,
@@ -7,4 +9,3 @@ export {
   groupTimes,
   msPerMoraOf,
 } from './timing';
-export { blockWeight, lastWordBlock, wordWeight } from './weights';

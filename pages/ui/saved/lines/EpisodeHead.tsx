@@ -4,8 +4,8 @@ import { CoverThumb, Icon, StudyText, useLoaded } from '../../kit';
 import { platformNameOf } from '../savedTexts';
 import { useSavedTools } from '../savedTools';
 import styles from './EpisodeHead.module.css';
-import { savedGroupSource } from './groupSource';
 import { savedAgoLabel } from './savedRows';
+import { savedGroupSource } from './showOfLines';
 
 interface EpisodeHeadProps {
   readonly title: string;
