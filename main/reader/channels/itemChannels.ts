@@ -1,4 +1,4 @@
-import { PLACE_SENT_EVERY_MS } from '../../../src/account/placeSyncTime';
+import { PLACE_SENT_EVERY_MS } from '../../../src/account/placeSentEvery';
 import { reader as channels } from '../../../src/bridge/channels/reader';
 import { isAtEnd } from '../../../src/core/finished';
 import {

@@ -1,14 +1,15 @@
 import type { Navigation } from '../frame';
 import { escapeStackActive, isModalOpen } from '../kit';
 import { type AppHost, bindPlayerKeys, keyedPlayerOf } from '../session';
-import { activeStudyMode, type StudyStore } from '../stores/study';
+import type { StudyStore } from '../stores/study';
+import { modeLeftByEscape } from './whatEscapeLeaves';
 
 export interface StudyPageKeys {
   /** The study goes by its keys in a child window too. Returns its undo. */
   listenTo(child: Window): () => void;
 }
 
-/** The keys of the player, and Escape: out of a way of studying first, then out of the study. */
+/** The keys of the player, and Escape. */
 export function bindStudyPageKeys({
   navigation,
   store,
@@ -34,8 +35,8 @@ export function bindStudyPageKeys({
   window.addEventListener('keydown', (event) => {
     if (event.key !== 'Escape' || event.repeat || event.isComposing || !isActive()) return;
     if (event.defaultPrevented || escapeStackActive() || document.fullscreenElement) return;
-    const mode = activeStudyMode(store.get());
-    if (mode && (mode !== 'cinema' || store.get().list.cues.length > 0)) host.emit.mode(mode);
+    const mode = modeLeftByEscape(store.get());
+    if (mode) host.emit.mode(mode);
     else navigation.back();
   });
 

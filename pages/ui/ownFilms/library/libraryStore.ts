@@ -1,9 +1,7 @@
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { LibraryProgress, LibraryScan } from '../../../../src/local/mediaLibrary';
 import { createObservable, type Observable } from '../../../../src/state/observable';
-
-/** An older result is renewed when the learner comes back to the window. */
-const STALE_MS = 600_000;
+import { LOOKED_THROUGH_AGAIN_MS } from './lookedThroughAgain';
 
 export interface LibraryState {
   /** The last result; null when there is none. */
@@ -66,7 +64,8 @@ export function createLibraryStore(library: Bridge['library']): LibraryStore {
   function renewWhenStale() {
     const { scan } = state.get();
     const isFresh =
-      scan?.roots.every(({ ok }) => ok) && Math.abs(Date.now() - scan.scannedAt) <= STALE_MS;
+      scan?.roots.every(({ ok }) => ok) &&
+      Math.abs(Date.now() - scan.scannedAt) <= LOOKED_THROUGH_AGAIN_MS;
     if (!isFresh) void rescan();
   }
 

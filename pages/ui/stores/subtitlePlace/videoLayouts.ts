@@ -2,8 +2,7 @@ import { isRecord } from '../../../../src/outsideData/checks';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
 import { storageItem } from '../../../../src/storage/storageItem';
 import type { SubtitlePlace } from './cinema';
-
-const MOST_VIDEOS = 200;
+import { MOST_VIDEOS } from './placesRemembered';
 
 /** Where the learner put the subtitles, by `<platform>:<episode id>`, the last one at the end. */
 export type VideoLayouts = Readonly<Record<string, SubtitlePlace>>;
