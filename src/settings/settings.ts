@@ -7,7 +7,7 @@ import { isStudyLang, type StudyLang } from './langPacks';
 import { CV_FONTS, type CvFontName } from './lensFonts';
 import { LENS_TEXT_PX } from './lensTextSize';
 import { isNativeLang, type NativeLang } from './nativePacks';
-import { PANEL_TABS, type PanelTab, TAB_KEYS } from './panelTabs';
+import { PANEL_TABS, type PanelTab, TAB_KEYS } from './panelTabOrder';
 import { LARGEST_PICTURE_SUBTITLES, SMALLEST_PICTURE_SUBTITLES } from './pictureSubtitleSize';
 import { HIGHLIGHT_COLORS, type HighlightColor } from './savedWordColors';
 import { isValidRepeatCount, isValidSpeed, type RepeatCount } from './speedAndRepeat';

@@ -9,6 +9,7 @@ import {
   idbTransactionDone,
   lazyDatabase,
 } from '../../../src/storage/pageDatabase';
+import { RECENTLY_OPENED_SHOWN } from './recentlyOpenedShown';
 
 /** A folder, or a set of files, that the learner opened. */
 export interface LocalSource<Handle = unknown> {
@@ -71,7 +72,6 @@ export interface LocalLibrary<Handle = unknown> {
   episodesBySource(): Promise<ReadonlyMap<string, readonly LocalEpisode[]>>;
 }
 
-const RECENT = 20;
 const ID_DIGITS = 16;
 
 /** The same file keeps its id in another folder or on another drive. */
@@ -158,7 +158,7 @@ export function openLocalLibrary(
       const source: unknown = await read('sources', (store) => store.get(id));
       return isSource(source) ? source : null;
     },
-    async recentSources(limit = RECENT) {
+    async recentSources(limit = RECENTLY_OPENED_SHOWN) {
       const sources = (await read('sources', (store) => store.getAll())).filter(isSource);
       return sources.sort((a, b) => b.openedAt - a.openedAt).slice(0, limit);
     },

@@ -1,5 +1,5 @@
 import { findSavedCue } from '../../../src/core/findSavedLine';
-import { TAB_SETTING_KEYS } from '../../../src/settings/panelTabs';
+import { TAB_SETTING_KEYS } from '../../../src/settings/panelTabOrder';
 import { isOverlayLayout } from '../../../src/settings/settings';
 import { isRepeating } from '../../../src/settings/speedAndRepeat';
 import { episodeKeyOf } from '../../../src/studyRecords';

@@ -1,13 +1,9 @@
 import type { Cue } from '../../../../src/core/cue';
-import {
-  cueAfterAt,
-  cueBeforeAt,
-  cueIndexAt,
-  lastCueBegunBy,
-} from '../../../../src/core/cueSearch';
+import { cueIndexAt, lastCueBegunBy } from '../../../../src/core/cueSearch';
 import type { Episode } from '../../../../src/core/episode';
 import { type RepeatCount, SPEED_MAX } from '../../../../src/settings/speedAndRepeat';
 import type { MediaPlayer } from '../sourceAdapter';
+import { nextLine, previousLine } from './previousAndNextLine';
 import { guardSeek, guardTime, isWithin, SEEK_SETTLE_MS, type SeekGuard } from './seekGuard';
 
 /** The end of a line counts only this long: later the learner is elsewhere. */
@@ -323,19 +319,14 @@ export function createCuePlayback(
     return current;
   }
 
-  /** Of lines that begin together the last one is played, so the way back leads past all of them. */
-  function lineBefore(): number {
-    const line = cues[current];
-    return line ? lastCueBegunBy(cues, line.begin - 1) : cueBeforeAt(cues, player.now());
-  }
-  const lineAfter = () => (current < 0 ? cueAfterAt(cues, player.now()) : current + 1);
+  const lineAfter = () => nextLine(cues, current, player.now());
 
   return {
     tick,
     currentIndex: () => current,
     isInGap: () => gapTimer !== undefined,
     prev() {
-      const index = Math.max(0, lineBefore());
+      const index = Math.max(0, previousLine(cues, current, player.now()));
       if (cues[index]) options.onNudge?.(index, 'back');
       playFromBegin(index);
     },

@@ -11,6 +11,7 @@ import { localizeEpisodeTitle } from '../../../../../src/text/annotation';
 import { relativeDayLabel } from '../../../items';
 import { isFileList, type SourceHandle } from '../../desktopLibrary';
 import type { LocalEpisode, LocalLibrary, LocalSource } from '../../localLibrary';
+import { RECENTLY_OPENED_SHOWN } from '../../recentlyOpenedShown';
 import { showNameOf } from '../../showName';
 import type { RecentCard } from '../playerState';
 
@@ -44,8 +45,6 @@ export interface RecentSources {
   markMissing(id: string): void;
   markFound(id: string): void;
 }
-
-const MOST_CARDS = 20;
 
 export function createRecentSources(
   library: Pick<
@@ -93,7 +92,7 @@ export function createRecentSources(
       ]);
       const listed = sources.filter(({ last }) => !last || !ofItems.has(last.episodeId));
       const cards = listed
-        .slice(0, MOST_CARDS)
+        .slice(0, RECENTLY_OPENED_SHOWN)
         .map((source) => cardOf(source, episodes.get(source.id) ?? []));
       if (isNewest()) show(cards);
     } catch (error) {

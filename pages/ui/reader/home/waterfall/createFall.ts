@@ -1,14 +1,13 @@
 import { createObservable, type Observable } from '../../../../../src/state/observable';
+import { type Columns, columnsFor } from './columns';
 import {
-  type Columns,
   cellsInSight,
-  columnsFor,
   type Fall,
   isInSight,
   layOut,
   layOutAnew,
   type PlacedCell,
-} from './fall';
+} from './placeCards';
 
 export interface FallView {
   readonly columns: Columns | null;

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { columnsFor, type Fall, layOut, layOutAnew } from './fall';
+import { columnsFor } from './columns';
+import { type Fall, layOut, layOutAnew } from './placeCards';
 
 test.each([
   [493, { count: 1, width: 453 }],
