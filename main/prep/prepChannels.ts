@@ -3,7 +3,7 @@ import { shell } from 'electron';
 import { reader as channels } from '../../src/bridge/channels/reader';
 import { isFlag, isText, isTextList, optional } from '../../src/outsideData/checks';
 import type { PickedModel } from '../../src/reader/records';
-import { isStudyLang } from '../../src/settings/langPacks';
+import { isStudyLang } from '../../src/settings/languagesToStudy';
 import type { TranscribeJobStatus } from '../../src/transcription/jobStatus';
 import { PREPARED_AHEAD } from '../../src/transcription/preparedAhead';
 import { VIDEO_ID } from '../../src/youtube/address';

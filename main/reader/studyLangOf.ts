@@ -1,6 +1,6 @@
 import { isRecord } from '../../src/outsideData/checks';
 import { firstStudyLang } from '../../src/settings/firstStudyLang';
-import { isStudyLang, type StudyLang } from '../../src/settings/langPacks';
+import { isStudyLang, type StudyLang } from '../../src/settings/languagesToStudy';
 import type { KvStore } from '../data/kv';
 
 /** The study language for the host's own work; until one is chosen, what the pages start with, too. */

@@ -1,5 +1,5 @@
 import { resolveUiLang } from '../i18n';
-import type { StudyLang } from './langPacks';
+import type { StudyLang } from './languagesToStudy';
 
 /**
  * What is studied before anybody chose, going by the system's languages. Pages ask their browser

@@ -1,6 +1,10 @@
 import { expect, test } from 'vitest';
-import { langPackOf, normalizeLangCode, studyLangOfTrack } from './langPacks';
-import { effectiveNativeLang, matchesNativeLang, ownLanguageLast } from './nativePacks';
+import { langPackOf, normalizeLangCode, studyLangOfTrack } from './languagesToStudy';
+import {
+  effectiveNativeLang,
+  matchesNativeLang,
+  ownLanguageLast,
+} from './languagesToTranslateInto';
 import { DEFAULT_SETTINGS, type Settings } from './settings';
 import { createStudyLangStore } from './studyLang';
 

@@ -1,5 +1,5 @@
 import { storageItem } from '../storage/storageItem';
-import { isStudyLang, type StudyLang } from './langPacks';
+import { isStudyLang, type StudyLang } from './languagesToStudy';
 import { loadSettings } from './settingsStore';
 
 /** It belongs to the machine: the settings go with the account. */

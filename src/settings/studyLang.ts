@@ -1,6 +1,6 @@
 import { followValue } from '../state/followValue';
 import { createObservable } from '../state/observable';
-import type { StudyLang } from './langPacks';
+import type { StudyLang } from './languagesToStudy';
 import { DEFAULT_SETTINGS } from './settings';
 import { loadSettings, type SettingsStore, watchSettings } from './settingsStore';
 

@@ -8,8 +8,8 @@ import {
   isTextWithin,
   optional,
 } from '../outsideData/checks';
-import { isStudyLang, type StudyLang } from '../settings/langPacks';
-import { isNativeLang, type NativeLang } from '../settings/nativePacks';
+import { isStudyLang, type StudyLang } from '../settings/languagesToStudy';
+import { isNativeLang, type NativeLang } from '../settings/languagesToTranslateInto';
 import { isProviderId } from './providers';
 import type { TranslatePatch } from './translateConfig';
 

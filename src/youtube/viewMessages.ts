@@ -4,7 +4,7 @@ import type { Cue, RubySpan } from '../core/cue';
 import { LONGEST_LINE } from '../core/cutLines';
 import type { Episode, Track } from '../core/episode';
 import { isFlag, isNumber, isOneOf, isRecord, isTextWithin } from '../outsideData/checks';
-import { studyLangOfTrack } from '../settings/langPacks';
+import { studyLangOfTrack } from '../settings/languagesToStudy';
 import { normalizeVideoMaskBox, type VideoMaskBox } from '../settings/videoMaskBox';
 
 /** The longest text in a message, in UTF-16 units: a line of subtitles. */

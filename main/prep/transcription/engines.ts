@@ -1,4 +1,4 @@
-import { LANG_PACKS } from '../../../src/settings/langPacks';
+import { LANG_PACKS } from '../../../src/settings/languagesToStudy';
 import { baseLang } from '../lines';
 
 export type AsrPlatform = 'mac' | 'windows';

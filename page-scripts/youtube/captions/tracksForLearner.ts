@@ -1,11 +1,15 @@
 // Which two tracks of a video are loaded, for this learner.
 
-import { isStudyLang, type StudyLang, studyLangOfTrack } from '../../../src/settings/langPacks';
+import {
+  isStudyLang,
+  type StudyLang,
+  studyLangOfTrack,
+} from '../../../src/settings/languagesToStudy';
 import {
   isNativeLang,
   matchesNativeLang,
   type NativeLang,
-} from '../../../src/settings/nativePacks';
+} from '../../../src/settings/languagesToTranslateInto';
 import { autoLabel } from '../../../src/youtube/captionTexts';
 import type { CaptionChoice } from '../../../src/youtube/viewMessages';
 import type { RawTrack, TracksMessage } from '../hookMessages';

@@ -2,7 +2,7 @@
 // world of its own; whatever needs the site's own objects is done by the hook in the page.
 
 import type { Episode, Track } from '../../../src/core/episode';
-import { langPackOf, type StudyLang } from '../../../src/settings/langPacks';
+import { langPackOf, type StudyLang } from '../../../src/settings/languagesToStudy';
 import { createNewest } from '../../../src/state/newest';
 import { newestOfEach } from '../../../src/state/newestOfEach';
 import { youtubeWatchId } from '../../../src/youtube/address';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { StudyLang } from '../../../src/settings/langPacks';
-import type { NativeLang } from '../../../src/settings/nativePacks';
+import type { StudyLang } from '../../../src/settings/languagesToStudy';
+import type { NativeLang } from '../../../src/settings/languagesToTranslateInto';
 import type { RawTrack } from '../hookMessages';
 import { pickPrimary, pickSecondary, resolvePrimaryLang } from './pickTracks';
 

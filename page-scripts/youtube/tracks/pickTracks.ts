@@ -6,12 +6,12 @@ import {
   matchesStudyLang,
   type StudyLang,
   studyLangOfTrack,
-} from '../../../src/settings/langPacks';
+} from '../../../src/settings/languagesToStudy';
 import {
   matchesNativeLang,
   type NativeLang,
   nativePackOf,
-} from '../../../src/settings/nativePacks';
+} from '../../../src/settings/languagesToTranslateInto';
 import { isTrackLang } from '../../../src/settings/trackLang';
 import type { RawTrack } from '../hookMessages';
 import { langBase } from './audioTracks';

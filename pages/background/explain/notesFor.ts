@@ -1,5 +1,5 @@
-import { isChinese } from '../../../src/settings/langPacks';
-import type { NativeLang } from '../../../src/settings/nativePacks';
+import { isChinese } from '../../../src/settings/languagesToStudy';
+import type { NativeLang } from '../../../src/settings/languagesToTranslateInto';
 import type { ExplainReply } from '../../../src/text/requests';
 import type { TranslateService } from '../translation';
 import type { ChineseNotes } from './explainNotes';

@@ -1,7 +1,7 @@
 import { fromOwnInterface } from '../../../src/background/request';
 import { isOneOf } from '../../../src/outsideData/checks';
 import { messageOf } from '../../../src/outsideData/messageOf';
-import { isStudyLang } from '../../../src/settings/langPacks';
+import { isStudyLang } from '../../../src/settings/languagesToStudy';
 import { type Answers, answersTo } from '../routeMessages';
 
 const isListLang = (value: unknown): value is 'zh' | 'en' => isOneOf(['zh', 'en'], value);

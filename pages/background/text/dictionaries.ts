@@ -1,4 +1,4 @@
-import { isJapanese, type StudyLang } from '../../../src/settings/langPacks';
+import { isJapanese, type StudyLang } from '../../../src/settings/languagesToStudy';
 import { createEnglishLookup, createEnglishLookupClient } from '../../../src/text/englishLookup';
 import { createJapaneseLookup, createLookupClient } from '../../../src/text/lookup';
 

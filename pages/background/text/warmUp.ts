@@ -1,4 +1,4 @@
-import { isJapanese, type StudyLang } from '../../../src/settings/langPacks';
+import { isJapanese, type StudyLang } from '../../../src/settings/languagesToStudy';
 import type { Settings } from '../../../src/settings/settings';
 import { loadSettings, watchSettings } from '../../../src/settings/settingsStore';
 import { followValue } from '../../../src/state/followValue';

@@ -1,5 +1,5 @@
 import { isTextList } from '../../../src/outsideData/checks';
-import { isNativeLang, nativePackOf } from '../../../src/settings/nativePacks';
+import { isNativeLang, nativePackOf } from '../../../src/settings/languagesToTranslateInto';
 import { createPause } from '../../../src/state/pause';
 import { type EndpointLine, type GoogleLines, readGoogleAnswer } from '../../../src/text/katakana';
 import { cleanMtText } from './cleanMtText';

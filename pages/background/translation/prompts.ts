@@ -1,6 +1,6 @@
 // no-i18n: written for language models
-import { langPackOf } from '../../../src/settings/langPacks';
-import { nativePackOf } from '../../../src/settings/nativePacks';
+import { langPackOf } from '../../../src/settings/languagesToStudy';
+import { nativePackOf } from '../../../src/settings/languagesToTranslateInto';
 import type { TranslateRequest } from '../../../src/translation';
 
 export interface MtPrompt {

@@ -1,6 +1,6 @@
 import type { Bridge } from '../../../src/bridge/channels';
-import { langPackOf } from '../../../src/settings/langPacks';
-import { nativePackOf } from '../../../src/settings/nativePacks';
+import { langPackOf } from '../../../src/settings/languagesToStudy';
+import { nativePackOf } from '../../../src/settings/languagesToTranslateInto';
 import { type LanguagePair, providerName } from '../../../src/translation';
 import { cleanMtText } from './cleanMtText';
 import { SystemMtError } from './translationErrors';

@@ -1,4 +1,4 @@
-import { effectiveNativeLang } from '../../../src/settings/nativePacks';
+import { effectiveNativeLang } from '../../../src/settings/languagesToTranslateInto';
 import { loadSettings } from '../../../src/settings/settingsStore';
 import { translationRequests } from '../../../src/translation';
 import type { NoteFeature } from '../noteFeature';

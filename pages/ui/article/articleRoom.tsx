@@ -1,5 +1,5 @@
 import { ARTICLE_PLACE_SAVED_EVERY_MS } from '../../../src/core/placeSavedEvery';
-import { langPackOf, normalizeLangCode } from '../../../src/settings/langPacks';
+import { langPackOf, normalizeLangCode } from '../../../src/settings/languagesToStudy';
 import { currentStudyLang } from '../../../src/settings/studyLang';
 import type { AppFrame, Page, Room, Spot } from '../frame';
 import { createLineSpeaker } from '../session';

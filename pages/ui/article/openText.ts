@@ -4,7 +4,7 @@ import { findSavedSentence } from '../../../src/core/findSavedLine';
 import { localize } from '../../../src/i18n';
 import type { BookRef } from '../../../src/reader/records';
 import { toSentences } from '../../../src/reader/text';
-import { normalizeLangCode } from '../../../src/settings/langPacks';
+import { normalizeLangCode } from '../../../src/settings/languagesToStudy';
 import type { Spot } from '../frame';
 import { articleMinutesLabel, formatItemDate, isBegun, readingMinutesLabel } from '../items';
 import {

@@ -1,6 +1,6 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { ShelfBook } from '../../../src/reader/records';
-import { isStudyLang, LANG_PACKS, type StudyLang } from '../../../src/settings/langPacks';
+import { isStudyLang, LANG_PACKS, type StudyLang } from '../../../src/settings/languagesToStudy';
 import { studyLangSetting } from '../../../src/settings/studyLang';
 import {
   Button,

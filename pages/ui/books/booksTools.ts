@@ -1,6 +1,6 @@
 import type { Bridge } from '../../../src/bridge/channels';
 import type { ShelfBook } from '../../../src/reader/records';
-import type { StudyLang } from '../../../src/settings/langPacks';
+import type { StudyLang } from '../../../src/settings/languagesToStudy';
 import { createObservable, type WritableObservable } from '../../../src/state/observable';
 import type { AppFrame } from '../frame';
 import { bookItemKey, putShelfBook } from '../stores/begunBooks';

@@ -1,4 +1,4 @@
-import { isChinese, isJapanese } from '../../../src/settings/langPacks';
+import { isChinese, isJapanese } from '../../../src/settings/languagesToStudy';
 import type { MarkedLine } from '../kit';
 import { StudyText } from '../kit';
 import styles from './QuoteText.module.css';

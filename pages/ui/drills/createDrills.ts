@@ -1,5 +1,5 @@
 // Everything that drills the lines of a study, and who of them has the say.
-import { isJapanese } from '../../../src/settings/langPacks';
+import { isJapanese } from '../../../src/settings/languagesToStudy';
 import { type CreateDrills, createPracticeSfx } from '../session';
 import { createDictationDrill } from './dictationDrill';
 import { createDictationReport } from './dictationReport';

@@ -7,7 +7,7 @@ import {
   validPracticePoint,
 } from '../../../src/practice/practiceReport';
 import { practiceRequests } from '../../../src/practice/requests';
-import { isJapanese } from '../../../src/settings/langPacks';
+import { isJapanese } from '../../../src/settings/languagesToStudy';
 import type { Study } from '../session';
 import type { TargetGroup } from '../stores/study';
 import type { DictatedSentence, DictationPoint } from './dictationDrill';

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import type { ReaderSource } from '../../../src/reader/records';
-import { normalizeLangCode, type StudyLang } from '../../../src/settings/langPacks';
+import { normalizeLangCode, type StudyLang } from '../../../src/settings/languagesToStudy';
 import { useChosenStudyLang } from '../kit';
 
 type NamedSource = Pick<ReaderSource, 'key' | 'language'>;

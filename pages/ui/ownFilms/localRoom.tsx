@@ -4,7 +4,7 @@ import type { ReferenceTime, SubtitleTime } from '../../../src/core/times';
 import { onUiLangChange } from '../../../src/i18n';
 import type { LibraryShow } from '../../../src/local/mediaLibrary';
 import type { StoredItem } from '../../../src/reader/records';
-import { normalizeLangCode } from '../../../src/settings/langPacks';
+import { normalizeLangCode } from '../../../src/settings/languagesToStudy';
 import { createObservable } from '../../../src/state/observable';
 import { storageItem } from '../../../src/storage/storageItem';
 import { type AppFrame, type FolderShelf, type Page, type Room, tellWhenSlow } from '../frame';

@@ -9,7 +9,7 @@ import { localizeWith } from '../../../src/i18n';
 import type { StoredItem } from '../../../src/reader/records';
 import { isSameItem } from '../../../src/reader/sameEpisode';
 import { storeSavedLine } from '../../../src/saved';
-import { isJapanese, normalizeLangCode } from '../../../src/settings/langPacks';
+import { isJapanese, normalizeLangCode } from '../../../src/settings/languagesToStudy';
 import type { WritableObservable } from '../../../src/state/observable';
 import { type AppFrame, type OpenPlace, tellWhenSlow } from '../frame';
 import { numberedTitle } from '../items';

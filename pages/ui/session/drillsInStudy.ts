@@ -1,5 +1,5 @@
 import type { FlowSubs } from '../../../src/flows';
-import type { LangCaps } from '../../../src/settings/langPacks';
+import type { LangCaps } from '../../../src/settings/languagesToStudy';
 import type { DictationView, PracticeView } from '../stores/study';
 import type { DrillControl } from './screens/commands';
 import type { Study } from './study';

@@ -7,7 +7,7 @@ import {
   isSignedIn,
 } from '../../../src/account/accountStatus';
 import { CODE_PATTERN, insightRequests } from '../../../src/insights';
-import { langPackOf } from '../../../src/settings/langPacks';
+import { langPackOf } from '../../../src/settings/languagesToStudy';
 import type { Settings } from '../../../src/settings/settings';
 import { type TranslateStatus, translateStatusItem } from '../../../src/translation';
 import type { StudySession } from '../stores/study';

@@ -3,7 +3,7 @@
 
 import type { Episode } from '../../../src/core/episode';
 import type { ReferenceTime, SubtitleTime } from '../../../src/core/times';
-import type { StudyLang } from '../../../src/settings/langPacks';
+import type { StudyLang } from '../../../src/settings/languagesToStudy';
 import type { Settings } from '../../../src/settings/settings';
 import type { StudyHost } from './screens/studyHost';
 

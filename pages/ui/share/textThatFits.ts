@@ -1,4 +1,4 @@
-import { langPackOf } from '../../../src/settings/langPacks';
+import { langPackOf } from '../../../src/settings/languagesToStudy';
 import { isDense } from '../../../src/text/isDense';
 
 /** Letters say less than the signs of other scripts, such as those of a language's own name. */

@@ -1,6 +1,6 @@
 // Films, videos and texts can be open side by side, each in a language of its own. What is on the
 // screen decides which of them is in force.
-import type { StudyLang } from '../../../src/settings/langPacks';
+import type { StudyLang } from '../../../src/settings/languagesToStudy';
 import { setStudyLangOverride } from '../../../src/settings/studyLang';
 import { createObservable } from '../../../src/state/observable';
 

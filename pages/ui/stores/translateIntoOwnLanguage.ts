@@ -1,5 +1,5 @@
 import type { SavedLine, SavedWord } from '../../../src/saved';
-import { effectiveNativeLang } from '../../../src/settings/nativePacks';
+import { effectiveNativeLang } from '../../../src/settings/languagesToTranslateInto';
 import { loadSettings } from '../../../src/settings/settingsStore';
 import { wordToTranslate } from '../../../src/text/englishLookup';
 import { textRequests } from '../../../src/text/requests';

@@ -1,5 +1,5 @@
 import type { ComponentProps } from 'react';
-import { langPackOf, type StudyLang } from '../../../src/settings/langPacks';
+import { langPackOf, type StudyLang } from '../../../src/settings/languagesToStudy';
 import { Button } from '../kit';
 import styles from './RememberedLang.module.css';
 

@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
-import { langPackOf, type StudyLang } from '../../../src/settings/langPacks';
-import { type NativeLang, ownLanguageLast } from '../../../src/settings/nativePacks';
+import { langPackOf, type StudyLang } from '../../../src/settings/languagesToStudy';
+import { type NativeLang, ownLanguageLast } from '../../../src/settings/languagesToTranslateInto';
 import { useStudyLang } from '../kit';
 import {
   getLangChoiceState,

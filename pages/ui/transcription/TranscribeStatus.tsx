@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { langPackOf } from '../../../src/settings/langPacks';
+import { langPackOf } from '../../../src/settings/languagesToStudy';
 import { isTranscribing, type TranscribeJobStatus } from '../../../src/transcription/jobStatus';
 import { isModelDownloading, modelProgressText } from '../../../src/transcription/progressTexts';
 import { Button, ElapsedSince, ProgressLine, useStudyLang } from '../kit';

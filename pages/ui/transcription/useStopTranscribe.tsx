@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { langPackOf } from '../../../src/settings/langPacks';
+import { langPackOf } from '../../../src/settings/languagesToStudy';
 import type { TranscribeJobStatus } from '../../../src/transcription/jobStatus';
 import { Button, Sheet, useStudyLang } from '../kit';
 import { ModelDownloadConfirm } from './ModelDownloadConfirm';

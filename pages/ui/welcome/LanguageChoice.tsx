@@ -1,6 +1,6 @@
 import { type KeyboardEvent, useEffect, useRef } from 'react';
-import { LANG_PACKS, langPackOf, type StudyLang } from '../../../src/settings/langPacks';
-import { isNativeLang, NATIVE_PACKS } from '../../../src/settings/nativePacks';
+import { LANG_PACKS, langPackOf, type StudyLang } from '../../../src/settings/languagesToStudy';
+import { isNativeLang, NATIVE_PACKS } from '../../../src/settings/languagesToTranslateInto';
 import { Icon, Select, studyLangProps } from '../kit';
 import styles from './LanguageChoice.module.css';
 import type { Languages } from './welcomePick';

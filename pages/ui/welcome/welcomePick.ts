@@ -1,6 +1,6 @@
 import { isRecord } from '../../../src/outsideData/checks';
-import { isStudyLang, type StudyLang } from '../../../src/settings/langPacks';
-import { isNativeLang, type NativeLang } from '../../../src/settings/nativePacks';
+import { isStudyLang, type StudyLang } from '../../../src/settings/languagesToStudy';
+import { isNativeLang, type NativeLang } from '../../../src/settings/languagesToTranslateInto';
 import { storageItem } from '../../../src/storage/storageItem';
 
 /** What a learner answers on the welcome page. */

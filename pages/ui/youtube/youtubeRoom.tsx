@@ -1,5 +1,5 @@
 import { resumePosition } from '../../../src/core/resume';
-import { normalizeLangCode } from '../../../src/settings/langPacks';
+import { normalizeLangCode } from '../../../src/settings/languagesToStudy';
 import { parseYoutubeUrl } from '../../../src/youtube/address';
 import type { AppFrame, Page, PageView, Room, Shown } from '../frame';
 import { useObservable } from '../kit';

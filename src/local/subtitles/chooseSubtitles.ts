@@ -1,6 +1,6 @@
 import type { Track } from '../../core/episode';
-import { langPackOf, type StudyLang } from '../../settings/langPacks';
-import { type NativeLang, nativePackOf } from '../../settings/nativePacks';
+import { langPackOf, type StudyLang } from '../../settings/languagesToStudy';
+import { type NativeLang, nativePackOf } from '../../settings/languagesToTranslateInto';
 import type { SubtitleEncoding } from './encodingMenu';
 import { fileLangOf } from './fileLanguage';
 import { firstWhole } from './forcedSubtitles';

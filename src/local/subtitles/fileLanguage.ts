@@ -1,6 +1,6 @@
 import type { Cue } from '../../core/cue';
 import type { ScriptClass } from '../../core/subtitles';
-import { isStudyLang, type StudyLang } from '../../settings/langPacks';
+import { isStudyLang, type StudyLang } from '../../settings/languagesToStudy';
 import type { ChineseVariant } from './chineseVariant';
 import type { TextLanguage } from './languageHalf';
 import { guessLatinLanguage } from './latinLanguages';

@@ -1,7 +1,7 @@
 import type { Cue } from '../../core/cue';
 import type { Track } from '../../core/episode';
-import { langPackOf, type StudyLang } from '../../settings/langPacks';
-import { isNativeLang, nativePackOf } from '../../settings/nativePacks';
+import { langPackOf, type StudyLang } from '../../settings/languagesToStudy';
+import { isNativeLang, nativePackOf } from '../../settings/languagesToTranslateInto';
 import { type FileLanguage, fileLangOf } from './fileLanguage';
 import type { SubtitleFile } from './subtitleFile';
 

@@ -1,8 +1,8 @@
 import { describe, expect, test } from 'vitest';
 import type { Cue } from '../../core/cue';
 import { detectScript } from '../../core/subtitles';
-import type { StudyLang } from '../../settings/langPacks';
-import type { NativeLang } from '../../settings/nativePacks';
+import type { StudyLang } from '../../settings/languagesToStudy';
+import type { NativeLang } from '../../settings/languagesToTranslateInto';
 import { decodeText } from '../../textEncoding';
 import {
   candidateSubtitles,

@@ -1,5 +1,5 @@
-import type { StudyLang } from '../../settings/langPacks';
-import { effectiveNativeLang, type NativeLang } from '../../settings/nativePacks';
+import type { StudyLang } from '../../settings/languagesToStudy';
+import { effectiveNativeLang, type NativeLang } from '../../settings/languagesToTranslateInto';
 import type { ChineseVariant } from './chineseVariant';
 import type { ChosenSubtitles } from './chooseSubtitles';
 import type { SubtitleEncoding } from './encodingMenu';

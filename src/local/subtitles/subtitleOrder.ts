@@ -1,4 +1,4 @@
-import { langPackOf } from '../../settings/langPacks';
+import { langPackOf } from '../../settings/languagesToStudy';
 import { languageOfTag, SUBTITLE_MARKS, stemOf } from '../episodes';
 import { isLatinLang } from './latinLanguages';
 import type { SubtitleFile } from './subtitleFile';

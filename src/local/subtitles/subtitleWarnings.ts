@@ -1,4 +1,4 @@
-import { langPackOf, type StudyLang } from '../../settings/langPacks';
+import { langPackOf, type StudyLang } from '../../settings/languagesToStudy';
 import type { ChosenTrack, SubtitleFile } from './subtitleFile';
 
 export type SubtitleNotice = 'noSubs' | 'garbled' | 'noJapanese' | 'mismatch';

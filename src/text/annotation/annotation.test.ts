@@ -3,7 +3,7 @@ import { nodeAnalyser } from '../../../tools/nodeAnalyser';
 import { installMemoryStorage } from '../../browser/memoryStorage';
 import type { Episode } from '../../core/episode';
 import { loadLocale, setUiLang } from '../../i18n';
-import { LANG_PACKS } from '../../settings/langPacks';
+import { LANG_PACKS } from '../../settings/languagesToStudy';
 import { type JapaneseAnalyser, tokenizeLine } from '../analyser';
 import { currentRules, type RuleHit } from '../rules';
 import {

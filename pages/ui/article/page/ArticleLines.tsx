@@ -1,6 +1,6 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
 import { type RefObject, useLayoutEffect, useMemo, useRef, useState } from 'react';
-import { langPackOf } from '../../../../src/settings/langPacks';
+import { langPackOf } from '../../../../src/settings/languagesToStudy';
 import { useStudyLang, watchSizes } from '../../kit';
 import { useStudyState } from '../../session';
 import { markSavedWords, useSavedLemmas } from '../../stores/saved';

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { langPackOf } from '../../../../src/settings/langPacks';
+import { langPackOf } from '../../../../src/settings/languagesToStudy';
 import { IconButton, Segmented, useStudyLang } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
 import { BarButton, type StudyPageSource } from '../../study';

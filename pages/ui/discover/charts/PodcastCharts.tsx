@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { storefrontOf } from '../../../../src/reader/podcastCountries';
 import type { ListedShow } from '../../../../src/reader/records';
-import { isStudyLang } from '../../../../src/settings/langPacks';
+import { isStudyLang } from '../../../../src/settings/languagesToStudy';
 import {
   langTabLabel,
   PageHead,

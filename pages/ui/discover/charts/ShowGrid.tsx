@@ -2,7 +2,7 @@ import { useId } from 'react';
 import { localizeWith } from '../../../../src/i18n';
 import { podcastPlatformOf } from '../../../../src/reader/podcastPlatforms';
 import type { ListedShow } from '../../../../src/reader/records';
-import type { StudyLang } from '../../../../src/settings/langPacks';
+import type { StudyLang } from '../../../../src/settings/languagesToStudy';
 import { CoverThumb, DottedTexts, StudyText } from '../../kit';
 import { SubscribeButton } from '../../shows';
 import styles from './ShowGrid.module.css';

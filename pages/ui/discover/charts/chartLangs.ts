@@ -1,5 +1,5 @@
 import { storefrontOf } from '../../../../src/reader/podcastCountries';
-import { LANG_PACKS, type StudyLang } from '../../../../src/settings/langPacks';
+import { LANG_PACKS, type StudyLang } from '../../../../src/settings/languagesToStudy';
 
 const FIRST: readonly StudyLang[] = ['zh-Hans', 'zh-Hant', 'en', 'ja', 'ko', 'fr', 'de'];
 

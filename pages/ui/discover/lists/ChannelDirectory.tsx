@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { localizeWith } from '../../../../src/i18n';
-import type { StudyLang } from '../../../../src/settings/langPacks';
+import type { StudyLang } from '../../../../src/settings/languagesToStudy';
 import { channelFeedUrl, channelIdOf } from '../../../../src/youtube/address';
 import { CoverThumb, LangTabs, PageHead, pickStudyLang, StudyText, useObservable } from '../../kit';
 import { channelsOf, type RecommendedChannel, SubscribeButton, useShowTools } from '../../shows';

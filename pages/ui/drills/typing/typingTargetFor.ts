@@ -1,4 +1,4 @@
-import { isChinese, isJapanese } from '../../../../src/settings/langPacks';
+import { isChinese, isJapanese } from '../../../../src/settings/languagesToStudy';
 import type { RubyBlock } from '../../../../src/text/words';
 import { buildArabicTargets } from './arabicTargets';
 import { buildChineseTargets } from './chinese/chineseTargets';

@@ -1,6 +1,6 @@
 // no-i18n: the names of a film and its files
 import { useMemo, useState, useSyncExternalStore } from 'react';
-import type { StudyLang } from '../../../../src/settings/langPacks';
+import type { StudyLang } from '../../../../src/settings/languagesToStudy';
 import { DEFAULT_SETTINGS } from '../../../../src/settings/settings';
 import { setStudyLangOverride } from '../../../../src/settings/studyLang';
 import { createObservable } from '../../../../src/state/observable';

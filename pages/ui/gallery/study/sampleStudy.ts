@@ -1,7 +1,7 @@
 // A study that plays the sample lines, as the real one would show them.
 import type { Cue } from '../../../../src/core/cue';
-import { langPackOf } from '../../../../src/settings/langPacks';
-import type { NativeLang } from '../../../../src/settings/nativePacks';
+import { langPackOf } from '../../../../src/settings/languagesToStudy';
+import type { NativeLang } from '../../../../src/settings/languagesToTranslateInto';
 import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/settings';
 import { categoryColors, currentRules } from '../../../../src/text/rules';
 import { createAppHost, type Speaker, STUDY_PARTS, type SubtitleBarEvents } from '../../session';

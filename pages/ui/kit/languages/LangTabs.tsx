@@ -1,4 +1,4 @@
-import { isStudyLang, langPackOf, type StudyLang } from '../../../../src/settings/langPacks';
+import { isStudyLang, langPackOf, type StudyLang } from '../../../../src/settings/languagesToStudy';
 import { studyLangSetting } from '../../../../src/settings/studyLang';
 import { PillTabs } from '../controls/PillTabs';
 

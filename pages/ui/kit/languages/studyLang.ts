@@ -1,5 +1,5 @@
 import { createContext, useContext, useSyncExternalStore } from 'react';
-import { isJapanese, langPackOf, type StudyLang } from '../../../../src/settings/langPacks';
+import { isJapanese, langPackOf, type StudyLang } from '../../../../src/settings/languagesToStudy';
 import {
   currentStudyLang,
   onStudyLangChange,

@@ -1,6 +1,6 @@
 import { truncate } from '../../../../src/core/truncate';
 import { type SavedWord, savedWordId, sentenceAround } from '../../../../src/saved';
-import { isChinese } from '../../../../src/settings/langPacks';
+import { isChinese } from '../../../../src/settings/languagesToStudy';
 import { inBackground } from '../../../../src/state/inBackground';
 import { type GlossQuery, MOST_GLOSSES } from '../../../../src/text/conversion';
 import { textRequests } from '../../../../src/text/requests';

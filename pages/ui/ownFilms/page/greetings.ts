@@ -1,5 +1,5 @@
 // no-i18n: said in the language that is studied
-import type { StudyLang } from '../../../../src/settings/langPacks';
+import type { StudyLang } from '../../../../src/settings/languagesToStudy';
 
 /** "Let's listen", as people say it. */
 export const GREETINGS: Readonly<Record<StudyLang, string>> = {

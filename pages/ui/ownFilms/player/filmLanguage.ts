@@ -1,6 +1,10 @@
 import type { StoredItem } from '../../../../src/reader/records';
-import { LANG_PACKS, normalizeLangCode, type StudyLang } from '../../../../src/settings/langPacks';
-import { ownLanguageLast } from '../../../../src/settings/nativePacks';
+import {
+  LANG_PACKS,
+  normalizeLangCode,
+  type StudyLang,
+} from '../../../../src/settings/languagesToStudy';
+import { ownLanguageLast } from '../../../../src/settings/languagesToTranslateInto';
 import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/settings';
 import type { Observable } from '../../../../src/state/observable';
 import {

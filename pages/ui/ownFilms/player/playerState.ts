@@ -1,6 +1,6 @@
 // What the local player shows. Its session replaces the record; screens only read it.
 import type { SubtitleMenuState } from '../../../../src/local/subtitles';
-import type { StudyLang } from '../../../../src/settings/langPacks';
+import type { StudyLang } from '../../../../src/settings/languagesToStudy';
 
 /** Who looks at a line that they saved is only for a moment in its film. */
 export interface SavedLook {

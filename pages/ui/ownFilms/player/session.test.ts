@@ -2,7 +2,7 @@ import 'fake-indexeddb/auto';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { ensureUiLang, setUiLang } from '../../../../src/i18n';
 import { listSavedLines, storeSavedLine } from '../../../../src/saved';
-import type { StudyLang } from '../../../../src/settings/langPacks';
+import type { StudyLang } from '../../../../src/settings/languagesToStudy';
 import { rememberLangChoice } from '../../stores/chosenCaptions';
 import { copiesOf, disk, fillDisk, openPlayer, takeNewMachine } from './testing/openPlayer';
 

@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
 import type { ArticleReply, StoredItem } from '../../../../src/reader/records';
-import { normalizeLangCode } from '../../../../src/settings/langPacks';
+import { normalizeLangCode } from '../../../../src/settings/languagesToStudy';
 import { ArticleStyleSwitch, coverUnlessShown, LazyImage } from '../../article';
 import { readButtonLabel, SUMMARY_REASONS } from '../../items';
 import { Button, Icon, StudyText, useMaterialLang, useObservable } from '../../kit';

@@ -1,5 +1,5 @@
 import type { StoredItem } from '../../../../src/reader/records';
-import { normalizeLangCode } from '../../../../src/settings/langPacks';
+import { normalizeLangCode } from '../../../../src/settings/languagesToStudy';
 import { failureTextOf } from '../../../../src/transcription/whyNotTranscribed';
 import {
   canBeStudied,

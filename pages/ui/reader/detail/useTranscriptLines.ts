@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import type { TranscriptLine } from '../../../../src/reader/records';
-import { normalizeLangCode } from '../../../../src/settings/langPacks';
+import { normalizeLangCode } from '../../../../src/settings/languagesToStudy';
 import type { LineAnnotations } from '../../../../src/text/annotation';
 import { useLoaded, useMaterialLang } from '../../kit';
 import { useSavedAnalyses } from '../../stores/saved';

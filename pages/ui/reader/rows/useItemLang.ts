@@ -1,5 +1,5 @@
 import type { ReaderItem } from '../../../../src/reader/records';
-import type { StudyLang } from '../../../../src/settings/langPacks';
+import type { StudyLang } from '../../../../src/settings/languagesToStudy';
 import { useFeedLang } from '../../items';
 import { useObservable } from '../../kit';
 import { useReaderTools } from '../readerTools';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { formatDuration } from '../../../../src/core/clock';
 import { cadenceOf } from '../../../../src/reader/howOften';
 import type { ReaderItem, ReaderSource, SourceKind } from '../../../../src/reader/records';
-import { normalizeLangCode } from '../../../../src/settings/langPacks';
+import { normalizeLangCode } from '../../../../src/settings/languagesToStudy';
 import {
   canBeStudied,
   TranslationSwitch,

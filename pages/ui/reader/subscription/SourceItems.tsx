@@ -1,7 +1,7 @@
 import { type RefObject, useMemo, useState } from 'react';
 import { miniPlayerLabel } from '../../../../src/platform/systemWords';
 import type { ReaderItem, ReaderSource } from '../../../../src/reader/records';
-import { langPackOf } from '../../../../src/settings/langPacks';
+import { langPackOf } from '../../../../src/settings/languagesToStudy';
 import { dateGroupLabel } from '../../items';
 import {
   Empty,

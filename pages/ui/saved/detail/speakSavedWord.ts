@@ -1,5 +1,5 @@
 import { headOf, type SavedWord } from '../../../../src/saved';
-import { langPackOf } from '../../../../src/settings/langPacks';
+import { langPackOf } from '../../../../src/settings/languagesToStudy';
 import { loadSettings } from '../../../../src/settings/settingsStore';
 import { hasKanji } from '../../../../src/text/kana';
 import { createWordSpeaker } from '../../session';

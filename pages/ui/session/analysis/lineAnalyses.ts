@@ -1,5 +1,5 @@
 import type { Episode } from '../../../../src/core/episode';
-import { isChinese, isJapanese, type LangPack } from '../../../../src/settings/langPacks';
+import { isChinese, isJapanese, type LangPack } from '../../../../src/settings/languagesToStudy';
 import type { Settings } from '../../../../src/settings/settings';
 import { inBackground } from '../../../../src/state/inBackground';
 import {

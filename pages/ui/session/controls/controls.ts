@@ -1,4 +1,4 @@
-import type { LangCaps } from '../../../../src/settings/langPacks';
+import type { LangCaps } from '../../../../src/settings/languagesToStudy';
 import { isOverlayLayout, type StoredSettings } from '../../../../src/settings/settings';
 import {
   autoPauseLabel,

@@ -3,7 +3,7 @@ import type { Episode } from '../../../../src/core/episode';
 import { cueSentence, findSavedLine } from '../../../../src/core/findSavedLine';
 import { refTimeOf } from '../../../../src/core/referenceTime';
 import type { LineToKeep, SavedLine } from '../../../../src/saved';
-import { isJapanese } from '../../../../src/settings/langPacks';
+import { isJapanese } from '../../../../src/settings/languagesToStudy';
 import type { Study } from '../study';
 
 /** The language of a line, as it is kept with it: Japanese goes without saying. */

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
-import { GENERIC_CAPS } from '../../../../src/settings/langPacks';
+import { GENERIC_CAPS } from '../../../../src/settings/languagesToStudy';
 import { DEFAULT_SETTINGS } from '../../../../src/settings/settings';
 import {
   createStudyStore,

@@ -1,4 +1,4 @@
-import type { LangCaps } from '../../../../src/settings/langPacks';
+import type { LangCaps } from '../../../../src/settings/languagesToStudy';
 import {
   type PanelTabsStore,
   pickPanelTab,

@@ -1,5 +1,5 @@
-import type { LangPack } from '../../../../src/settings/langPacks';
-import { familyOf } from '../../../../src/settings/nativePacks';
+import type { LangPack } from '../../../../src/settings/languagesToStudy';
+import { familyOf } from '../../../../src/settings/languagesToTranslateInto';
 import { isOverlayLayout, type Settings } from '../../../../src/settings/settings';
 import { categoryColors, currentRules } from '../../../../src/text/rules';
 import type { StudyDisplay } from '../../stores/study';

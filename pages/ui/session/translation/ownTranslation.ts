@@ -3,12 +3,12 @@ import { lastCueBegunBy } from '../../../../src/core/cueSearch';
 import type { Episode } from '../../../../src/core/episode';
 import { cueSentence } from '../../../../src/core/findSavedLine';
 import { overlappingCue } from '../../../../src/core/translationOfLine';
-import { studyLangOfTrack } from '../../../../src/settings/langPacks';
+import { studyLangOfTrack } from '../../../../src/settings/languagesToStudy';
 import {
   effectiveNativeLang,
   matchesNativeLang,
   type NativeLang,
-} from '../../../../src/settings/nativePacks';
+} from '../../../../src/settings/languagesToTranslateInto';
 
 /** Between which languages an episode is translated. */
 export interface TranslationLanguages {

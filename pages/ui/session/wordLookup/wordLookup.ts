@@ -12,7 +12,7 @@ import {
   saveWord,
   type WordOnCard,
 } from '../../../../src/saved';
-import { hasWordCards, isChinese, isJapanese } from '../../../../src/settings/langPacks';
+import { hasWordCards, isChinese, isJapanese } from '../../../../src/settings/languagesToStudy';
 import { inBackground } from '../../../../src/state/inBackground';
 import { applicationTables } from '../../../../src/text/conversion';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';

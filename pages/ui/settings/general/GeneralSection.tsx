@@ -1,6 +1,6 @@
 import { ensureUiLang, isUiLang, resolveUiLang, shownUiLang } from '../../../../src/i18n';
-import { isStudyLang } from '../../../../src/settings/langPacks';
-import { isNativeLang } from '../../../../src/settings/nativePacks';
+import { isStudyLang } from '../../../../src/settings/languagesToStudy';
+import { isNativeLang } from '../../../../src/settings/languagesToTranslateInto';
 import { currentDefaults, resetUiLang } from '../../../../src/settings/settingsStore';
 import { SettingsBlock, SettingsSwitchRow } from '../rows';
 import { useSettings, useSettingsTools } from '../settingsTools';

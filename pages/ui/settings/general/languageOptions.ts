@@ -1,6 +1,6 @@
 import { hasUiLang, UI_LANGS } from '../../../../src/i18n';
-import type { StudyLang } from '../../../../src/settings/langPacks';
-import { NATIVE_PACKS } from '../../../../src/settings/nativePacks';
+import type { StudyLang } from '../../../../src/settings/languagesToStudy';
+import { NATIVE_PACKS } from '../../../../src/settings/languagesToTranslateInto';
 import { OWN_LANGUAGE_NAMES } from '../../../../src/settings/ownLanguageNames';
 import type { SelectOption } from '../../kit';
 

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { isJapanese, langPackOf } from '../../../../src/settings/langPacks';
+import { isJapanese, langPackOf } from '../../../../src/settings/languagesToStudy';
 import { Icon, useStudyLang } from '../../kit';
 import type { SecondaryLineMode } from '../../stores/appearance';
 import { ownNameLine, sampleLine, subtitleBarStyle, WordLine } from '../../study';

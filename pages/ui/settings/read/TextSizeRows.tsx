@@ -1,4 +1,4 @@
-import { isJapanese } from '../../../../src/settings/langPacks';
+import { isJapanese } from '../../../../src/settings/languagesToStudy';
 import { useObservable, useStudyLang } from '../../kit';
 import type { AppearanceStore } from '../../stores/appearance';
 import { KanjiSlider, TextSizeSlider, textSizeName } from '../../study';

@@ -4,7 +4,7 @@ import {
   isMacos,
   namingPlatform,
 } from '../../../../src/platform/desktopPlatform';
-import { isJapanese } from '../../../../src/settings/langPacks';
+import { isJapanese } from '../../../../src/settings/languagesToStudy';
 import { everydayWords } from './everydayWords';
 import { type SettingsIndexItem, settingsIndexFor, settingsItemLabel } from './settingsIndex';
 

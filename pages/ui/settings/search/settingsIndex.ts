@@ -1,7 +1,7 @@
 import { GLOBAL_KEYS } from '../../../../src/keys/globalKeys';
 import type { DesktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { showMiniPlayerLabel } from '../../../../src/platform/systemWords';
-import { isJapanese } from '../../../../src/settings/langPacks';
+import { isJapanese } from '../../../../src/settings/languagesToStudy';
 import type { SettingsGroupId } from '../groups';
 
 /** One row of the settings, as people look for it. */

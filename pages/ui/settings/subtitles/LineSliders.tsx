@@ -1,4 +1,4 @@
-import { isJapanese } from '../../../../src/settings/langPacks';
+import { isJapanese } from '../../../../src/settings/languagesToStudy';
 import { useStudyLang } from '../../kit';
 import { SettingsBlock, SettingsSliderRow } from '../rows';
 import { useSetting, useSettingsTools } from '../settingsTools';

@@ -1,6 +1,6 @@
 import { memo, useMemo } from 'react';
 import { localize } from '../../../../src/i18n';
-import { langPackOf } from '../../../../src/settings/langPacks';
+import { langPackOf } from '../../../../src/settings/languagesToStudy';
 import { categoryColors, currentRules } from '../../../../src/text/rules';
 import { useUiLang } from '../../kit';
 import { displayOf } from '../../session';

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useState } from 'react';
 import type { StorageUse } from '../../../../src/reader/records';
-import { LANG_PACKS } from '../../../../src/settings/langPacks';
+import { LANG_PACKS } from '../../../../src/settings/languagesToStudy';
 import { TRANSCRIBE_DEFAULTS } from '../../../../src/transcription/transcribeSettings';
 import { formatBytes, Select, type SelectOption, useObservable } from '../../kit';
 import {

@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 import type { ListedShow } from '../../../../src/reader/records';
-import type { StudyLang } from '../../../../src/settings/langPacks';
+import type { StudyLang } from '../../../../src/settings/languagesToStudy';
 import { showAllLabel } from '../../items';
 import { Button, CoverThumb, Icon, Problem, SidePanel, StudyText } from '../../kit';
 import { useNowPlaying } from '../../listening';

@@ -1,6 +1,10 @@
 import type { Track } from '../../../../src/core/episode';
 import { uiLocale } from '../../../../src/i18n';
-import { isChinese, normalizeLangCode, type StudyLang } from '../../../../src/settings/langPacks';
+import {
+  isChinese,
+  normalizeLangCode,
+  type StudyLang,
+} from '../../../../src/settings/languagesToStudy';
 import type { LangChoice } from './chosenCaptions';
 
 /** What is known of a track before its lines are read. */

@@ -1,5 +1,5 @@
 import { isOneOf, isRecord } from '../../../../src/outsideData/checks';
-import { normalizeLangCode } from '../../../../src/settings/langPacks';
+import { normalizeLangCode } from '../../../../src/settings/languagesToStudy';
 import { createObservable } from '../../../../src/state/observable';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
 import { storageItem } from '../../../../src/storage/storageItem';

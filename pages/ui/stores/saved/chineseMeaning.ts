@@ -1,6 +1,6 @@
 import type { SavedWord } from '../../../../src/saved';
-import { isChinese } from '../../../../src/settings/langPacks';
-import { effectiveNativeLang } from '../../../../src/settings/nativePacks';
+import { isChinese } from '../../../../src/settings/languagesToStudy';
+import { effectiveNativeLang } from '../../../../src/settings/languagesToTranslateInto';
 import { loadSettings } from '../../../../src/settings/settingsStore';
 import { applicationTables } from '../../../../src/text/conversion';
 import { type GlossTable, glossesFor } from '../../../../src/text/glossTable';

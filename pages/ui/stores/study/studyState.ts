@@ -1,4 +1,4 @@
-import type { LangCaps } from '../../../../src/settings/langPacks';
+import type { LangCaps } from '../../../../src/settings/languagesToStudy';
 import type { RepeatCount } from '../../../../src/settings/speedAndRepeat';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { type DrillState, INITIAL_DRILLS } from './drillViews';

@@ -1,5 +1,5 @@
 import { type CSSProperties, useMemo } from 'react';
-import { isJapanese } from '../../../../src/settings/langPacks';
+import { isJapanese } from '../../../../src/settings/languagesToStudy';
 import { useStudyLang } from '../../kit';
 import { INITIAL_SUBTITLES } from '../../stores/study';
 import { WordRows } from '../line/WordRows';

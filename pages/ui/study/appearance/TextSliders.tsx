@@ -1,4 +1,4 @@
-import { isJapanese } from '../../../../src/settings/langPacks';
+import { isJapanese } from '../../../../src/settings/languagesToStudy';
 import { RangeSlider, useObservable, useStudyLang } from '../../kit';
 import { readingSizes } from '../../stores/appearance';
 import styles from './Appearance.module.css';

@@ -1,4 +1,4 @@
-import { langPackOf } from '../../../../src/settings/langPacks';
+import { langPackOf } from '../../../../src/settings/languagesToStudy';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import { tokenizePlainLine } from '../../../../src/text/plainWords';
 import type { RuleHit } from '../../../../src/text/rules';

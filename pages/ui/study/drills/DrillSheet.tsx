@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { isJapanese } from '../../../../src/settings/langPacks';
+import { isJapanese } from '../../../../src/settings/languagesToStudy';
 import { HOW_TO_TYPE } from '../../drills';
 import { HelpMark, Icon, preventButtonFocus, useStudyLang } from '../../kit';
 import { DrillModeSwitch } from './DrillModeSwitch';

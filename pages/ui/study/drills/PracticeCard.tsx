@@ -1,4 +1,4 @@
-import { isJapanese } from '../../../../src/settings/langPacks';
+import { isJapanese } from '../../../../src/settings/languagesToStudy';
 import { DRILL_ICONS } from '../../drills';
 import { IconButton, useStudyLang } from '../../kit';
 import { useStudy, useStudyState } from '../../session';

@@ -6,7 +6,11 @@ import {
   subtitleEncodingLabels,
   subtitleEncodings,
 } from '../../../../src/local/subtitles';
-import { isChinese, langPackOf, normalizeLangCode } from '../../../../src/settings/langPacks';
+import {
+  isChinese,
+  langPackOf,
+  normalizeLangCode,
+} from '../../../../src/settings/languagesToStudy';
 import { Icon, IconButton, MenuDivider, Popover, Select } from '../../kit';
 import {
   dropLangChoice,

@@ -1,7 +1,7 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import { studyLangOfFile } from '../../../../src/local/subtitles';
-import type { StudyLang } from '../../../../src/settings/langPacks';
-import { ownLanguageLast } from '../../../../src/settings/nativePacks';
+import type { StudyLang } from '../../../../src/settings/languagesToStudy';
+import { ownLanguageLast } from '../../../../src/settings/languagesToTranslateInto';
 import { Button, useObservable } from '../../kit';
 import { getLangChoiceState, subscribeLangChoice } from '../../stores/chosenCaptions';
 import {

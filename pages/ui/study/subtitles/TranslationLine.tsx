@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { effectiveNativeLang } from '../../../../src/settings/nativePacks';
+import { effectiveNativeLang } from '../../../../src/settings/languagesToTranslateInto';
 import { EXTRA_ICONS, Icon, useStudyLang } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
 import styles from './TranslationLine.module.css';

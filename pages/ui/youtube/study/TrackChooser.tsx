@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { langPackOf, normalizeLangCode } from '../../../../src/settings/langPacks';
+import { langPackOf, normalizeLangCode } from '../../../../src/settings/languagesToStudy';
 import { isTranscribing } from '../../../../src/transcription/jobStatus';
 import {
   Button,

@@ -1,4 +1,4 @@
-import { langPackOf, normalizeLangCode } from '../../../../src/settings/langPacks';
+import { langPackOf, normalizeLangCode } from '../../../../src/settings/languagesToStudy';
 import { isModelDownloading, modelProgressText } from '../../../../src/transcription/progressTexts';
 import { Button, ElapsedSince, useStudyLang } from '../../kit';
 import {

@@ -1,4 +1,4 @@
-import { normalizeLangCode, type StudyLang } from '../../../../src/settings/langPacks';
+import { normalizeLangCode, type StudyLang } from '../../../../src/settings/languagesToStudy';
 import {
   currentStudyLang,
   onStudyLangSetting,

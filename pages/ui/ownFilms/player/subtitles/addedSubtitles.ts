@@ -5,7 +5,7 @@ import {
   type SubtitleRole,
   subtitleNoticeTexts,
 } from '../../../../../src/local/subtitles';
-import { langPackOf } from '../../../../../src/settings/langPacks';
+import { langPackOf } from '../../../../../src/settings/languagesToStudy';
 
 /** Null when the files do what they were added for; `role` is the line they were picked for. */
 export function addedSubtitleNotice(

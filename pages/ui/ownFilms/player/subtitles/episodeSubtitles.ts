@@ -22,7 +22,7 @@ import {
   withoutOutsideSub,
   withSavedSub,
 } from '../../../../../src/local/subtitles';
-import { effectiveNativeLang } from '../../../../../src/settings/nativePacks';
+import { effectiveNativeLang } from '../../../../../src/settings/languagesToTranslateInto';
 import type { Settings } from '../../../../../src/settings/settings';
 import { createSerialQueue } from '../../../../../src/state/serialQueue';
 import type { SourceHandle } from '../../desktopLibrary';

@@ -1,5 +1,8 @@
 import type { Cue } from '../../../../../src/core/cue';
-import { effectiveNativeLang, type NativeLang } from '../../../../../src/settings/nativePacks';
+import {
+  effectiveNativeLang,
+  type NativeLang,
+} from '../../../../../src/settings/languagesToTranslateInto';
 import { currentStudyLang } from '../../../../../src/settings/studyLang';
 import type { StudyState } from '../../../stores/study';
 import type { AiQuestion } from './aiExplainer';

@@ -2,7 +2,7 @@ import { useVirtualizer } from '@tanstack/react-virtual';
 import { useContext, useRef } from 'react';
 import { formatClockSafe } from '../../../../../src/core/clock';
 import { headOf, heardAt, type SavedWord } from '../../../../../src/saved';
-import { hasWordCards } from '../../../../../src/settings/langPacks';
+import { hasWordCards } from '../../../../../src/settings/languagesToStudy';
 import { localizeEpisodeTitle } from '../../../../../src/text/annotation';
 import { hasKanji } from '../../../../../src/text/kana';
 import {

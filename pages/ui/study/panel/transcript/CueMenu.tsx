@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react';
 import type { Cue } from '../../../../../src/core/cue';
 import { refTimeOf } from '../../../../../src/core/referenceTime';
 import { SAVE_VERB } from '../../../../../src/i18n';
-import { isJapanese } from '../../../../../src/settings/langPacks';
+import { isJapanese } from '../../../../../src/settings/languagesToStudy';
 import { Menu, MenuDivider, MenuItem, useObservable, useStudyLang, useUiLang } from '../../../kit';
 import { useStudy } from '../../../session';
 import { addAnnotationReport } from '../../../stores/annotationReports';
