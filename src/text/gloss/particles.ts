@@ -1,6 +1,7 @@
 // no-i18n: study material: Japanese particles and their Chinese glosses
 // A particle means what it does in its line: と is "with", but after what somebody said it quotes.
 import { isCounter, isNumber, isPos, type Token } from '../token';
+import { caseParticleUse } from './caseParticles';
 
 export interface ParticleUse {
   readonly glosses: readonly string[];
@@ -48,8 +49,10 @@ const isRepeated = ({ before, after }: Neighbours) =>
 const SPEAKING =
   /^(?:言う|いう|云う|話す|聞く|きく|聞こえる|答える|叫ぶ|思う|おもう|考える|感じる|信じる|決める|書く|教える|伝える|怒る|泣く|笑う|嘆く|呟く|つぶやく|呼ぶ|頼む|断る|驚く|見る|みる|申す|連絡|返事|報告|説明|約束|注意|回答|発表|主張|宣言|判断|断言|誤解|勘違い|覚悟|確信|心配|期待|予想|後悔|反省|命令)$/;
 /** 早くしないと遅刻する: nobody says anything. */
-const isCondition = ({ before, after }: Neighbours) =>
+const isCondition = ({ before, after, next }: Neighbours) =>
   before?.surface === 'ない' &&
+  // よくないとされている
+  !(after?.lemma === 'する' && next?.lemma === 'れる') &&
   isPos(before, '助動詞') &&
   isPos(after, '名詞-サ変接続', '動詞-自立') &&
   !SPEAKING.test(after?.lemma ?? '');
@@ -59,6 +62,14 @@ const USES: readonly Row[] = [
   ['と', '助詞-格助詞-引用', '一…就,如果', 'if', isCondition],
   ['と', '助詞-格助詞-引用', '（引用说的或想的内容）', 'used for quoting'],
   ['と', '助詞-接続助詞', '一…就,如果', 'if'],
+  // 禁煙となっております
+  [
+    'と',
+    '助詞-格助詞',
+    '（表示结果）,成',
+    'with',
+    ({ before, after }) => isPos(before, '名詞') && after?.lemma === 'なる',
+  ],
   ['と', '助詞-並立助詞', '和', 'and'],
   ['と', '助詞-副詞化', '…地'],
   ['と', '助詞', '和,跟', 'with'],
@@ -148,6 +159,18 @@ const USES: readonly Row[] = [
     ({ before, after }) => after?.surface === '、' && isPos(before, '名詞', '副詞'),
   ],
   ['って', '助詞', '听说,说是', 'I hear that', ({ after }) => isEnd(after)],
+  // 休みの日って何してる？, but 田中って人.
+  [
+    'って',
+    '助詞',
+    '说到,叫做',
+    'as for ...',
+    ({ before, after }) =>
+      isPos(before, '名詞') &&
+      after?.lemma !== 'する' &&
+      (isPos(after, '副詞', '形容詞', '動詞', '連体詞', '名詞-代名詞', '名詞-形容動詞語幹') ||
+        after?.lemma === '何'),
+  ],
   ['って', '助詞', '叫做,说到', 'the said'],
   ['も', '助詞', '即使…也', 'even if', followsTe],
   ['も', '助詞', '也,都', 'too'],
@@ -252,6 +275,15 @@ const USES: readonly Row[] = [
   ['なら ならば', '助動詞', '如果,要是'],
   // また来てや
   ['や', '助動詞', '哦,啊', undefined, followsTe],
+  // 静かな部屋, but 静かなのに.
+  [
+    'な',
+    '助動詞',
+    '…的',
+    undefined,
+    ({ after }) =>
+      isPos(after, '名詞', '接頭詞', '形容詞', '連体詞') && !/^[のん]$/.test(after?.surface ?? ''),
+  ],
   ['だ です や じゃ じゃっ', '助動詞', '是', 'be'],
   // いい天気じゃのう
   [
@@ -278,6 +310,8 @@ const USES: readonly Row[] = [
 
 /** What the particle or ending does here. */
 export function particleUse(tokens: readonly Token[], at: number): ParticleUse | undefined {
+  const told = caseParticleUse(tokens, at);
+  if (told) return told;
   const token = tokens[at];
   const neighbours = { before: tokens[at - 1], after: tokens[at + 1], next: tokens[at + 2] };
   const row = USES.find(

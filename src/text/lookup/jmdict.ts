@@ -142,10 +142,16 @@ export function lookupJmdict(index: JmdictIndex, query: LookupQuery): JmdictEntr
     // ぎしぎし is a sound before it is a plant. no-i18n: a part of speech
     else if (pos === '副詞') candidates = prefer(candidates, ([kanji]) => kanji.length === 0);
   }
+  // じょうぶな箱 is sturdy: 上部 is no adjective. no-i18n: a part of speech
+  const isNa = query.pos.startsWith('名詞-形容動詞語幹') && !hasKanji(lemma);
+  const describes = ([, , codes]: RawJmdictEntry) => Number(isNa && codes.includes('adj-na'));
   const reading = katakanaToHiragana(query.reading);
   const [best] = prefer(candidates, fits)
     .map((entry) => ({ entry, shared: sharedReading(entry, reading) }))
-    .sort((a, b) => b.shared - a.shared || b.entry[4] - a.entry[4]);
+    .sort(
+      (a, b) =>
+        b.shared - a.shared || b.entry[4] - a.entry[4] || describes(b.entry) - describes(a.entry),
+    );
   return best && toJmdictEntry(best.entry);
 }
 

@@ -75,7 +75,9 @@ const describes = (token: Token | undefined) =>
 const continues = (next: Token | undefined, last: Token) =>
   // 話が違う and 首が回らない are all there before じゃん and らしい.
   !((isPos(last, '動詞', '形容詞') || last.lemma === 'ない') && last.conj === '基本形') &&
-  (isPos(next, '動詞-非自立', '動詞-接尾', '形容詞-非自立') ||
+  // 決まってんだろ
+  ((isPos(last, '助詞-接続助詞') && next?.surface === 'ん') ||
+    isPos(next, '動詞-非自立', '動詞-接尾', '形容詞-非自立') ||
     (isPos(next, '助動詞') &&
       !isPos(last, '名詞') &&
       !/^(?:だ|です|じゃ|や)$/.test(next?.lemma ?? '')) ||
@@ -261,6 +263,15 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
   ];
 }
 
+/** 母さんには and 海外でも stress what their に and で say: dictionaries have でも "but". */
+const isStressedCase = (tokens: readonly Token[], from: number, to: number) =>
+  to === from + 2 &&
+  isPos(tokens[from - 1], '名詞') &&
+  isPos(tokens[from], '助詞-格助詞') &&
+  isPos(tokens[from + 1], '助詞-係助詞') &&
+  // 明日でもいい
+  !/^(?:いい|良い|よい|大丈夫|構う|かまう)$/.test(tokens[to]?.lemma ?? '');
+
 /** The runs of tokens around a word of the line, the longest first. */
 export function runsAround(tokens: readonly Token[], clicked: Word): readonly WordRun[] {
   const head = clicked.tokenStart;
@@ -286,7 +297,7 @@ export function runsAround(tokens: readonly Token[], clicked: Word): readonly Wo
     if (first.surface === 'と' && isPos(before, '副詞')) continue;
     const start = clicked.start - textOfTokens(tokens.slice(from, head)).length;
     for (let to = from + 2; to <= from + MOST_TOKENS && !isBreak(tokens[to - 1]); to++) {
-      if (to <= head) continue;
+      if (to <= head || isStressedCase(tokens, from, to)) continue;
       runs.push(...runsOf(tokens, from, to, start));
       const run = tokens.slice(from, to);
       if (run.every((token, at) => token === respelled[from + at])) continue;
@@ -365,6 +376,8 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
   [/^待った$/, () => true],
   // 杖をついて and 嘘ついてる: nobody speaks about it. 連れてって: nobody is quoted.
   [/^(?:ついて|って|にて|はなから)$/, () => true],
+  // そんなことに興味はない, but 悲しいことに、.
+  [/^ことに$/, ({ endsClause }) => !endsClause],
   // なかにはいって: into it, and not among them.
   [/^なかに$/, () => true],
   // やってみな

@@ -10,11 +10,15 @@ const isTe = (token: Token | undefined) =>
 
 const isNaiAdjective = (token: Token) => isPos(token, '形容詞-自立') && token.lemma === 'ない';
 
+/** 帰ってんの is 帰ってるの. */
+const isShortTeru = (token: Token) => token.surface === 'ん' && isPos(token, '名詞-非自立');
+
 /** What て may lead on to inside one word: 見て+いる, 見て+ます, 見て+ない. */
 const followsTe = (token: Token | undefined) =>
   token !== undefined &&
   (isPos(token, '動詞-非自立', '形容詞-非自立') ||
     (isPos(token, '助動詞') && /^(ます|た|ない|ん)$/.test(token.lemma)) ||
+    isShortTeru(token) ||
     isNaiAdjective(token));
 
 function joinsLastWord(last: Word | undefined, tokens: readonly Token[], at: number): boolean {
@@ -34,7 +38,9 @@ function joinsLastWord(last: Word | undefined, tokens: readonly Token[], at: num
     const isAfterTeru = isPos(previous, '動詞-非自立') && /^[てで]る$/.test(previous?.lemma ?? '');
     return followsTe(tokens[at + 1]) || isAfterTeru;
   }
-  return isTe(previous) && isNaiAdjective(token);
+  // 帰っちゃう has the ちゃう of 食べちゃう, whatever the analyser calls it.
+  if (previous?.conj === '連用タ接続' && token.lemma === 'ちゃう') return true;
+  return isTe(previous) && (isNaiAdjective(token) || isShortTeru(token));
 }
 
 const readingOf = (token: Token) => token.reading || katakanaToHiragana(token.surface);

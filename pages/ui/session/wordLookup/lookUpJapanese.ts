@@ -152,11 +152,11 @@ async function askFor(
   counter: Token | undefined,
   { findEntries, glossMany }: AskedDictionaries,
 ) {
-  const queries = words.map(({ word: { lemma, reading, pos }, run }) => ({
+  const queries = words.map(({ word: { lemma, reading, pos, posDetail }, run }) => ({
     lemma,
     reading,
     // What the analyser says of the pieces says nothing of the whole.
-    pos: run ? '' : pos,
+    pos: run ? '' : posDetail.startsWith(pos) ? posDetail : pos,
   }));
   const { entry: entries, error } = await askDictionary(
     findEntries(counter ? [...queries, counter] : queries),

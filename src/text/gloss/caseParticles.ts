@@ -1,0 +1,193 @@
+// no-i18n: study material: Japanese particles and their Chinese glosses
+// 京都に行く goes "to", 犬に噛まれる is bitten "by", and 電車で comes "by": what に and で mean is told by
+// the verb that they belong to, and by the noun before them.
+import { isCounter, isPos, type Token } from '../token';
+import type { ParticleUse } from './particles';
+
+const words = (text: string): ReadonlySet<string> => new Set(text.trim().split(/\s+/));
+
+const use = (glosses: string, sense?: string): ParticleUse => ({
+  glosses: glosses.split(','),
+  ...(sense && { sense }),
+});
+
+const [DIRECTION, PLACE, FROM] = ['to (direction', 'at (place', 'by'];
+
+/** What に means with each verb or adjective. */
+const GOALS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
+  [
+    use('在', PLACE),
+    words(`
+      いる 居る ある 有る 在る ない 無い おる 多い 少ない 立つ 座る すわる 坐る 住む すむ 泊まる とまる 残る のこる
+      残す 置く おく 並ぶ ならぶ 並べる ならべる 貼る はる 書く かく 描く 隠れる かくれる 隠す かくす 植える うえる
+      埋める うめる 浮かぶ うかぶ 浮く うく 咲く さく 生える はえる しまう 生まれる うまれる 止まる 止める 停める とめる 積もる つもる
+      映る うつる 勤める つとめる 建つ 建てる たてる 敷く しく 載せる 乗せる のせる 載る しゃがむ 佇む 寝る 横たわる
+      見つかる 刺さる 挟まる 挟む 溢れる 暮らす くらす 集中 保存 駐車 滞在
+    `),
+  ],
+  [
+    use('到,去', DIRECTION),
+    words(`
+      行く いく 来る くる 帰る かえる 戻る もどる 戻す もどす 着く 到着 入る はいる 這入る 入れる いれる 出る でる
+      出す だす 出かける でかける 出掛ける 通う かよう 集まる あつまる 集める 届く とどく 登る 上る のぼる 上がる あがる 降りる 下りる
+      おりる 落ちる おちる 落とす おとす 飛び込む とびこむ 寄る 移る 移す 引っ越す ひっこす 運ぶ はこぶ 連れる つれる
+      参る 伺う 至る 達する 辿り着く たどり着く 沈む しずむ 潜る もぐる 逃げる にげる 旅行 留学 移動 出張 転校 転勤
+      入学 いらっしゃる いらっしゃれる 行ける いける 帰れる 来れる
+    `),
+  ],
+  [
+    use('向,往', DIRECTION),
+    words(`
+      曲がる まがる 向く むく 向ける むける 向かう むかう 進む すすむ 近づく ちかづく 近付く 傾く 倒れる たおれる 飛ぶ とぶ
+      走る はしる 逸れる 広がる ひろがる 伸びる 流れる ながれる
+    `),
+  ],
+  [
+    use('从,向', FROM),
+    words('もらう 貰う 借りる かりる 教わる おそわる 習う ならう 頂く いただく'),
+  ],
+  [
+    use('给,向', DIRECTION),
+    words(`
+      あげる くれる 渡す わたす 貸す かす 見せる みせる 送る おくる 贈る 教える おしえる 伝える つたえる 知らせる しらせる
+      電話 連絡 任せる まかせる 紹介 プレゼント 売る うる 払う はらう 差し上げる 届ける とどける 報告 あずける 預ける
+    `),
+  ],
+  [
+    use('对,向', DIRECTION),
+    words(`
+      言う いう 言える 話す はなす 話せる 謝る あやまる 頼む たのむ 聞く きく 尋ねる たずねる 答える こたえる 誓う 叫ぶ さけぶ 語る
+      かたる 告白 相談 質問 感謝 反対 賛成 満足 注意 怒る おこる 優しい やさしい 厳しい きびしい 冷たい つめたい 甘い
+      あまい 弱い よわい 強い つよい 詳しい くわしい 悪い わるい いい よい 良い 慣れる なれる 飽きる あきる 驚く おどろく 気づく
+      気付く きづく 影響 関係 警戒 黙る だまる 期待 失望 失礼 怯える 耐える 対応 対する 喜ぶ うるさい わかる 分かる できる 出来る
+    `),
+  ],
+  [
+    use('（表示对象）,与', DIRECTION),
+    words(`
+      会う あう 会える あえる 勝つ かつ 勝てる 負ける まける 触る さわる 触れる ふれる 似る にる 従う したがう 逆らう 参加 関わる かかわる
+      関する 関与 つながる 繋がる 頼る たよる 乗る のる 乗れる 加わる 合う 間に合う 恋 ハマる はまる 成功 失敗 合格 属する 出場
+    `),
+  ],
+];
+
+const RESULT = use('（表示结果）,成', DIRECTION);
+const RESULTS = words(
+  'なる 成る なれる 変わる 変える 化ける 分ける 分かれる 決める きめる 決まる きまる',
+);
+
+const TIMES = words(`
+  時 とき 頃 ころ 後 あと のち 間 あいだ 途中 最中 うち 朝 昼 夜 よる 晩 夕方 春 夏 秋 冬 正月 お正月 誕生日 休み 夏休み 冬休み
+  最初 最後 同時 日 年 月 週末 当日 翌日 前日 翌朝 今 昔 クリスマス 食後 食前
+`);
+
+/** 三時に, 日曜日に, 寝る前に. */
+function isTime(noun: Token | undefined, before: Token | undefined): boolean {
+  if (!noun) return false;
+  if (noun.surface === '前') return isPos(before, '動詞') || isCounter(before);
+  return (
+    TIMES.has(noun.lemma) ||
+    /(?:曜日?|時半?|年|月|月末|ぶり)$/.test(noun.lemma) ||
+    (isCounter(noun) && /^(?:日|分|秒|週間?|世紀|年代|代)$/.test(noun.surface))
+  );
+}
+
+const isPlace = (noun: Token | undefined) =>
+  isPos(noun, '名詞-固有名詞-地域', '名詞-接尾-地域', '名詞-副詞可能', '名詞-非自立-副詞可能') ||
+  /^(?:[こそど]こ|あそこ|所|ところ|場所|隣|となり|横|そば|奥|空|海|山|川|道|部屋|家|店|町|街|村|国|森|庭)$/.test(
+    noun?.lemma ?? '',
+  );
+
+const ABOUT = /^(?:関係|興味|関心|用|用事|責任|罪|影響|文句|未練)$/;
+
+const isEnd = (token: Token | undefined) => !token || token.pos === '記号';
+
+/** The verb or adjective that the particle belongs to: the first one behind it. */
+function predicateBehind(tokens: readonly Token[], particle: number): number {
+  for (let at = particle + 1; !isEnd(tokens[at]); at++) {
+    const isDone = isPos(tokens[at], '名詞-サ変接続') && tokens[at + 1]?.lemma === 'する';
+    // 駅に友達を迎えに行く
+    const isDoing = isPos(tokens[at], '動詞-自立') && tokens[at + 1]?.surface !== 'に';
+    if (isDone || isDoing || isPos(tokens[at], '形容詞')) return at;
+  }
+  return -1;
+}
+
+const GOING = /^(?:行く|いく|来る|くる|出かける|でかける|参る|伺う|帰る|戻る|行ける|来れる)$/;
+
+/** 拾いに行く, 拾いに、山へ行った and 旅行に行く, but 突き当たりにある. */
+function isErrand(noun: Token | undefined, next: Token | undefined, verb: Token | undefined) {
+  const isGoing = GOING.test(verb?.lemma ?? '');
+  if (isPos(noun, '動詞')) return noun?.conj === '連用形' && (isGoing || next?.surface === '、');
+  return isPos(noun, '名詞-サ変接続') && isGoing && verb === next;
+}
+
+const ASKED = /^(?:もらう|もらえる|いただく|いただける)$/;
+
+function niHere(tokens: readonly Token[], at: number): ParticleUse | undefined {
+  const [noun, next] = [tokens[at - 1], tokens[at + 1]];
+  const verbAt = predicateBehind(tokens, at);
+  const verb = tokens[verbAt];
+  if (isErrand(noun, next, verb)) return use('（表示目的）,去', 'for (purpose)');
+  if (!verb) return undefined;
+  if (verb === next && (RESULTS.has(verb.lemma) || verb.lemma === 'する')) return RESULT;
+  if (isPos(tokens[at], '助詞-副詞化')) return undefined;
+  if (isTime(noun, tokens[at - 2])) return use('在', PLACE);
+  // 俺には関係ない
+  const isAbout = tokens.slice(at, verbAt).some(({ surface }) => ABOUT.test(surface));
+  if (verb.lemma === 'ない' && isAbout) return use('对,与', DIRECTION);
+  const [goal] = GOALS.find(([, verbs]) => verbs.has(verb.lemma)) ?? [];
+  if (goal?.sense === PLACE || goal?.glosses[0] === '到') return goal;
+  const endings = tokens.slice(verbAt + 1, verbAt + 5);
+  const ending = endings[verb.pos === '名詞' ? 1 : 0];
+  if (isPos(ending, '動詞-接尾') && /^ら?れる$/.test(ending?.lemma ?? '')) return use('被', FROM);
+  if (isPos(ending, '動詞-接尾') && /^さ?せる$/.test(ending?.lemma ?? '')) return use('让', FROM);
+  if (endings.some((token) => isPos(token, '動詞-非自立') && ASKED.test(token.lemma)))
+    return use('请,让', FROM);
+  // Whatever is done at a place is done with で.
+  return goal ?? (isPlace(noun) ? undefined : use('（表示对象）,在', DIRECTION));
+}
+
+/** What で means behind each noun, where it isn't "at". */
+const MEANS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
+  [
+    use('坐,用', FROM),
+    words(
+      '電車 バス 車 くるま タクシー 飛行機 新幹線 船 地下鉄 列車 汽車 エレベーター フェリー 馬車 パトカー 救急車',
+    ),
+  ],
+  [use('骑,用', FROM), words('自転車 バイク チャリ 馬 原付')],
+  [
+    use('因为,由于', FROM),
+    words(`
+      影響 おかげ お陰 せい 原因 理由 きっかけ 契機 病気 風邪 怪我 けが 事故 地震 台風 雨 大雨 雪 大雪 火事 火災 戦争 用事
+      急用 都合 ショック ストレス 寝不足 不足 癌 がん 緊張 恐怖 停電 故障 渋滞 遅れ 関係 過労 失敗 痛み 寒さ 暑さ 嵐 津波 熱
+    `),
+  ],
+  [
+    use('一起', FROM),
+    words('二人 ふたり みんな みな 皆 全員 家族 夫婦 親子 兄弟 友達同士 三人 四人 五人'),
+  ],
+  [
+    use('用', FROM),
+    words(`
+      声 大声 小声 方法 やり方 笑顔 素手 手 両手 片手 指 足 箸 ペン 鉛筆 筆 ナイフ 包丁 鋏 はさみ ハサミ スプーン フォーク 紙
+      木 石 土 粘土 煉瓦 レンガ 布 糸 毛糸 氷 金 お金 現金 カード 言葉 日本語 英語 中国語 韓国語 力 水 お湯 火 石鹸 タオル 道具 機械 魔法 剣 刀 銃
+      棒 鍵 カメラ スマホ 携帯 パソコン メール アプリ マイク 卵 牛乳 小麦粉 折り紙 段ボール 針 ロープ 鏡 望遠鏡 クレヨン 絵の具
+    `),
+  ],
+];
+
+function deHere(tokens: readonly Token[], at: number): ParticleUse | undefined {
+  const noun = tokens[at - 1];
+  if (!noun) return undefined;
+  if (isCounter(noun)) return noun.surface === '人' ? use('一起', FROM) : use('用', FROM);
+  return MEANS.find(([, nouns]) => nouns.has(noun.lemma))?.[0];
+}
+
+/** What に or で means here, where the words around it tell. */
+export function caseParticleUse(tokens: readonly Token[], at: number): ParticleUse | undefined {
+  const token = tokens[at];
+  if (token?.surface === 'に' && isPos(token, '助詞')) return niHere(tokens, at);
+  return token?.surface === 'で' && isPos(token, '助詞-格助詞') ? deHere(tokens, at) : undefined;
+}
