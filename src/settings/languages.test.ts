@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
+import { DEFAULT_SETTINGS, type Settings } from './defaultSettings';
 import { langPackOf, normalizeLangCode, studyLangOfTrack } from './languagesToStudy';
 import {
   effectiveNativeLang,
   matchesNativeLang,
   ownLanguageLast,
 } from './languagesToTranslateInto';
-import { DEFAULT_SETTINGS, type Settings } from './settings';
 import { createStudyLangStore } from './studyLang';
 
 test.each([

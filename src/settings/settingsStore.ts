@@ -1,13 +1,13 @@
 import { createSerialQueue } from '../state/serialQueue';
 import { areaOf, storageItem } from '../storage/storageItem';
-import { normalizeStored } from './notChosenByLearners';
 import {
   DEFAULT_SETTINGS,
   type Settings,
   type StoredSettings,
   sanitizeSettings,
   withDefaults,
-} from './settings';
+} from './defaultSettings';
+import { normalizeStored } from './notChosenByLearners';
 
 const RECORD_VERSION = 2;
 

@@ -1,7 +1,7 @@
 import { followValue } from '../state/followValue';
 import { createObservable } from '../state/observable';
+import { DEFAULT_SETTINGS } from './defaultSettings';
 import type { StudyLang } from './languagesToStudy';
-import { DEFAULT_SETTINGS } from './settings';
 import { loadSettings, type SettingsStore, watchSettings } from './settingsStore';
 
 export interface StudyLangStore {

@@ -1,5 +1,5 @@
+import type { Settings } from '../../../src/settings/defaultSettings';
 import { isJapanese, type StudyLang } from '../../../src/settings/languagesToStudy';
-import type { Settings } from '../../../src/settings/settings';
 import { loadSettings, watchSettings } from '../../../src/settings/settingsStore';
 import { followValue } from '../../../src/state/followValue';
 import { openDictionary } from './dictionaries';

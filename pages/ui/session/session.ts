@@ -7,8 +7,8 @@ import {
   isSignedIn,
 } from '../../../src/account/accountStatus';
 import { CODE_PATTERN, insightRequests } from '../../../src/insights';
+import type { Settings } from '../../../src/settings/defaultSettings';
 import { langPackOf } from '../../../src/settings/languagesToStudy';
-import type { Settings } from '../../../src/settings/settings';
 import { type TranslateStatus, translateStatusItem } from '../../../src/translation';
 import type { StudySession } from '../stores/study';
 import { type AnalysisMemory, newExplainMemory } from './analysis';

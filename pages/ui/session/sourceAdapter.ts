@@ -3,8 +3,8 @@
 
 import type { Episode } from '../../../src/core/episode';
 import type { ReferenceTime, SubtitleTime } from '../../../src/core/times';
+import type { Settings } from '../../../src/settings/defaultSettings';
 import type { StudyLang } from '../../../src/settings/languagesToStudy';
-import type { Settings } from '../../../src/settings/settings';
 import type { StudyHost } from './screens/studyHost';
 
 /** A seek may show its effect only later. */

@@ -2,8 +2,8 @@
 
 import type { Episode } from '../../../src/core/episode';
 import type { InsightAction } from '../../../src/insights';
+import type { Settings } from '../../../src/settings/defaultSettings';
 import type { LangPack } from '../../../src/settings/languagesToStudy';
-import type { Settings } from '../../../src/settings/settings';
 import type { TranslateStatus } from '../../../src/translation';
 import type { LineAnalyses } from './analysis';
 import type { Drills } from './drillsInStudy';

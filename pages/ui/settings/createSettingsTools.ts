@@ -1,5 +1,5 @@
 import type { Bridge } from '../../../src/bridge/channels';
-import type { Settings } from '../../../src/settings/settings';
+import type { Settings } from '../../../src/settings/defaultSettings';
 import { createObservable, type Observable } from '../../../src/state/observable';
 import {
   readTranscribeSettings,

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { convertText, loadLocale } from '../../../src/i18n';
-import { DEFAULT_SETTINGS } from '../../../src/settings/settings';
+import { DEFAULT_SETTINGS } from '../../../src/settings/defaultSettings';
 import { TRANSCRIBE_DEFAULTS } from '../../../src/transcription/transcribeSettings';
 import { defaultAppearance, parseFloatSettings } from '../stores/appearance';
 import { defaultsToRestore, type ResetSnapshot } from './resets/whatResetsRestore';

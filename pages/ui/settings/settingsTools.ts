@@ -1,6 +1,6 @@
 import { createContext, useContext } from 'react';
 import type { Bridge } from '../../../src/bridge/channels';
-import type { Settings } from '../../../src/settings/settings';
+import type { Settings } from '../../../src/settings/defaultSettings';
 import type { Observable } from '../../../src/state/observable';
 import type { TranscribeSettings } from '../../../src/transcription/transcribeSettings';
 import type { AccountStore } from '../account';

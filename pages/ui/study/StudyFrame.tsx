@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { keysOf } from '../../../src/keys/appKeys';
 import type { SavedLine } from '../../../src/saved';
-import { DEFAULT_SETTINGS, type Settings } from '../../../src/settings/settings';
+import { DEFAULT_SETTINGS, type Settings } from '../../../src/settings/defaultSettings';
 import { createObservable, type Observable } from '../../../src/state/observable';
 import {
   Button,

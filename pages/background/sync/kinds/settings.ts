@@ -13,7 +13,7 @@ import {
   sanitizeFlow,
 } from '../../../../src/flows';
 import { isRecord } from '../../../../src/outsideData/checks';
-import { sanitizeSettings } from '../../../../src/settings/settings';
+import { sanitizeSettings } from '../../../../src/settings/defaultSettings';
 import {
   readChosenSettings,
   readStoredSettings,

@@ -1,4 +1,4 @@
-import type { Settings } from '../../../../src/settings/settings';
+import type { Settings } from '../../../../src/settings/defaultSettings';
 import type { FolderShelf, Navigation, SearchField } from '../../frame';
 import { isModalOpen, togglePlayback } from '../../kit';
 import { type AppHost, worksBeforeSignIn } from '../../session';

@@ -1,7 +1,7 @@
 // no-i18n: the names of a film and its files
 import { useMemo, useState, useSyncExternalStore } from 'react';
+import { DEFAULT_SETTINGS } from '../../../../src/settings/defaultSettings';
 import type { StudyLang } from '../../../../src/settings/languagesToStudy';
-import { DEFAULT_SETTINGS } from '../../../../src/settings/settings';
 import { setStudyLangOverride } from '../../../../src/settings/studyLang';
 import { createObservable } from '../../../../src/state/observable';
 import { type ArticleDoc, articleStudy } from '../../article';

@@ -1,8 +1,8 @@
 // A study that plays the sample lines, as the real one would show them.
 import type { Cue } from '../../../../src/core/cue';
+import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/defaultSettings';
 import { langPackOf } from '../../../../src/settings/languagesToStudy';
 import type { NativeLang } from '../../../../src/settings/languagesToTranslateInto';
-import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/settings';
 import { categoryColors, currentRules } from '../../../../src/text/rules';
 import { createAppHost, type Speaker, STUDY_PARTS, type SubtitleBarEvents } from '../../session';
 import { createStudyStore, type SubtitleView, type WordCardData } from '../../stores/study';

@@ -1,5 +1,5 @@
+import type { Settings } from '../../../../src/settings/defaultSettings';
 import { CV_FONTS } from '../../../../src/settings/lensFonts';
-import type { Settings } from '../../../../src/settings/settings';
 import { highlightCss } from '../../stores/saved';
 
 type ReadingStyle = Pick<

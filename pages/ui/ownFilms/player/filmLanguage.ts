@@ -1,11 +1,11 @@
 import type { StoredItem } from '../../../../src/reader/records';
+import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/defaultSettings';
 import {
   LANG_PACKS,
   normalizeLangCode,
   type StudyLang,
 } from '../../../../src/settings/languagesToStudy';
 import { ownLanguageLast } from '../../../../src/settings/languagesToTranslateInto';
-import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/settings';
 import type { Observable } from '../../../../src/state/observable';
 import {
   feedLangScope,

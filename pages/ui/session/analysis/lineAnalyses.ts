@@ -1,6 +1,6 @@
 import type { Episode } from '../../../../src/core/episode';
+import type { Settings } from '../../../../src/settings/defaultSettings';
 import { isChinese, isJapanese, type LangPack } from '../../../../src/settings/languagesToStudy';
-import type { Settings } from '../../../../src/settings/settings';
 import { inBackground } from '../../../../src/state/inBackground';
 import {
   createJapaneseAnnotator,

@@ -1,5 +1,5 @@
+import { isOverlayLayout, type StoredSettings } from '../../../../src/settings/defaultSettings';
 import type { LangCaps } from '../../../../src/settings/languagesToStudy';
-import { isOverlayLayout, type StoredSettings } from '../../../../src/settings/settings';
 import {
   autoPauseLabel,
   isRepeating,

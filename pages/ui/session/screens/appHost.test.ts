@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
+import { DEFAULT_SETTINGS } from '../../../../src/settings/defaultSettings';
 import { GENERIC_CAPS } from '../../../../src/settings/languagesToStudy';
-import { DEFAULT_SETTINGS } from '../../../../src/settings/settings';
 import {
   createStudyStore,
   INITIAL_STUDY_STATE,

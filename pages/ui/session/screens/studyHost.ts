@@ -4,9 +4,9 @@
 import type { Cue } from '../../../../src/core/cue';
 import type { StudyAction } from '../../../../src/keys/appKeys';
 import type { SavedLine, SavedWord, StuckLine } from '../../../../src/saved';
+import type { StoredSettings } from '../../../../src/settings/defaultSettings';
 import type { LangCaps } from '../../../../src/settings/languagesToStudy';
 import type { PanelTab } from '../../../../src/settings/panelTabOrder';
-import type { StoredSettings } from '../../../../src/settings/settings';
 import type { RepeatCount } from '../../../../src/settings/speedAndRepeat';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import type { VideoMask, VideoMaskEvents } from '../../../../src/videoMask';

@@ -1,6 +1,6 @@
+import { isOverlayLayout, type Settings } from '../../../../src/settings/defaultSettings';
 import type { LangPack } from '../../../../src/settings/languagesToStudy';
 import { familyOf } from '../../../../src/settings/languagesToTranslateInto';
-import { isOverlayLayout, type Settings } from '../../../../src/settings/settings';
 import { categoryColors, currentRules } from '../../../../src/text/rules';
 import type { StudyDisplay } from '../../stores/study';
 

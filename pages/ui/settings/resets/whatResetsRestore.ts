@@ -1,6 +1,6 @@
 import { GLOBAL_KEYS } from '../../../../src/keys/globalKeys';
 import type { DesktopPlatform } from '../../../../src/platform/desktopPlatform';
-import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/settings';
+import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/defaultSettings';
 import {
   TRANSCRIBE_DEFAULTS,
   type TranscribeSettings,

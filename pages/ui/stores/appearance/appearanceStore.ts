@@ -2,7 +2,7 @@ import type { ExtrasConfig } from '../../../../src/keys/globalKeys';
 import type { DesktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { createNewest } from '../../../../src/state/newest';
 import { createObservable, type Observable } from '../../../../src/state/observable';
-import { type AppearanceSettings, parseAppearance } from './appearance';
+import { type AppearanceSettings, parseAppearance } from './defaultAppearance';
 import {
   createDesktopRecord,
   type DesktopRecord,

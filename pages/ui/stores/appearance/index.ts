@@ -1,5 +1,5 @@
-export { type AppearanceSettings, defaultAppearance } from './appearance';
 export { type AppearanceStore, createAppearanceStore } from './appearanceStore';
+export { type AppearanceSettings, defaultAppearance } from './defaultAppearance';
 export type { DesktopRecord, SettingAccess } from './desktopRecord';
 export {
   createFloatSettingsStore,

@@ -1,4 +1,4 @@
-import type { AppearanceSettings } from './appearance';
+import type { AppearanceSettings } from './defaultAppearance';
 import { readingSizes } from './textSizes';
 
 const percent = (part: number) => `${Math.round(part * 100)}%`;

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/settings';
+import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/defaultSettings';
 import {
   activeStudyMode,
   createPanelTabsStore,

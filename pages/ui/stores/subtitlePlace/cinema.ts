@@ -1,4 +1,4 @@
-import type { Settings } from '../../../../src/settings/settings';
+import type { Settings } from '../../../../src/settings/defaultSettings';
 import { loadOnce } from '../../../../src/state/loadOnce';
 import { createObservable, type WritableObservable } from '../../../../src/state/observable';
 import { storageItem } from '../../../../src/storage/storageItem';

@@ -1,4 +1,4 @@
-import type { Settings } from '../../../../src/settings/settings';
+import type { Settings } from '../../../../src/settings/defaultSettings';
 import type { Observable } from '../../../../src/state/observable';
 import type { AppearanceSettings } from '../../stores/appearance';
 

@@ -1,5 +1,5 @@
 import { type KeyboardEvent, type PointerEvent, useRef } from 'react';
-import { DEFAULT_SETTINGS } from '../../../../src/settings/settings';
+import { DEFAULT_SETTINGS } from '../../../../src/settings/defaultSettings';
 import { BAR_PERCENTS, barPercentOf, dragBarHeight, stepBarHeight } from '../../kit';
 import { useStudy } from '../../session';
 import styles from './BarHeightGrip.module.css';

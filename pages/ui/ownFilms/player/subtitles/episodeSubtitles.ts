@@ -22,8 +22,8 @@ import {
   withoutOutsideSub,
   withSavedSub,
 } from '../../../../../src/local/subtitles';
+import type { Settings } from '../../../../../src/settings/defaultSettings';
 import { effectiveNativeLang } from '../../../../../src/settings/languagesToTranslateInto';
-import type { Settings } from '../../../../../src/settings/settings';
 import { createSerialQueue } from '../../../../../src/state/serialQueue';
 import type { SourceHandle } from '../../desktopLibrary';
 import type { DesktopFile } from '../../handles';

@@ -1,7 +1,7 @@
 import { expect, vi } from 'vitest';
 import { installMemoryStorage } from '../../../../../src/browser/memoryStorage';
 import type { Episode } from '../../../../../src/core/episode';
-import type { Settings } from '../../../../../src/settings/settings';
+import type { Settings } from '../../../../../src/settings/defaultSettings';
 import { createObservable } from '../../../../../src/state/observable';
 import { withDesktopHandles } from '../../desktopLibrary';
 import { desktopFileHandle, type HostFiles, handlesOfPaths } from '../../handles';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { DEFAULT_SETTINGS, sanitizeSettings, withDefaults } from './defaultSettings';
 import { normalizeStored } from './notChosenByLearners';
-import { DEFAULT_SETTINGS, sanitizeSettings, withDefaults } from './settings';
 
 test.each([
   { title: 'nothing', stored: undefined, kept: {} },
