@@ -1,12 +1,12 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import type { ReaderItem } from '../../../../src/reader/records';
-import { collapseSameDay } from './homeCards';
 import {
   applyFeedPrefs,
   FEED_PREFS_DEFAULT,
   markNotInterested,
   unmarkNotInterested,
 } from './notInterested';
+import { collapseSameDay } from './oneCardADay';
 
 const HOUR = 3_600_000;
 const item = (key: string, hours: number | null) =>

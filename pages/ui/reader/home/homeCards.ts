@@ -1,10 +1,11 @@
 // Which cards home shows, and in which order.
-import { localDay } from '../../../../src/core/days';
+
 import type { ItemKind, ReaderItem, SourceKind } from '../../../../src/reader/records';
-import { CARD_FRAME, CARD_PADDING, type DemoLang, type FeedItem } from '../../cards';
+import { CARD_FRAME, CARD_PADDING, type DemoLang } from '../../cards';
 import { type Recommendation, recCardHeight } from '../../shows';
 import { type MixedCell, mixRecommendations, recKey } from './mixRecommendations';
 import { applyFeedPrefs, type FeedPrefs } from './notInterested';
+import { collapseSameDay } from './oneCardADay';
 
 export type HomeScope = 'rec' | 'subs';
 export type HomeKind = 'all' | ItemKind;
@@ -66,22 +67,6 @@ export function homeCells({
 /** The same for a single source. */
 export const sourceCells = (liked: Liked): readonly HomeCell[] =>
   likedItems(liked).map((item) => ({ item: { ...item, more: 0 } }));
-
-/** Of each source and day only the first item, which says how many others it stands for. */
-export function collapseSameDay(items: readonly ReaderItem[]): readonly FeedItem[] {
-  const more = new Map<string, number>();
-  const idOf = ({ sourceKey, publishedAt }: ReaderItem) =>
-    publishedAt === null || !Number.isFinite(publishedAt)
-      ? null
-      : `${localDay(new Date(publishedAt))} ${sourceKey}`;
-  const kept = items.flatMap((item) => {
-    const id = idOf(item);
-    const others = id === null ? undefined : more.get(id);
-    if (id !== null) more.set(id, others === undefined ? 0 : others + 1);
-    return others === undefined ? [{ item, id }] : [];
-  });
-  return kept.map(({ item, id }) => ({ ...item, more: id === null ? 0 : (more.get(id) ?? 0) }));
-}
 
 /** Pixels, until the cell was built once. */
 export function estimateCellHeight(cell: HomeCell, columnWidth: number, hasQuote: boolean): number {

@@ -9,12 +9,11 @@ export {
   newFolderId,
   removeFolder,
   renameFolder,
-  SIDEBAR_SORTS,
   type SidebarFolder,
   type SidebarLayout,
-  type SidebarSort,
   type SourceSummary,
   sourceSummaries,
   toggleFolder,
 } from './sidebarLayout';
 export { createSidebarLayoutStore, type SidebarLayoutStore } from './sidebarLayoutStore';
+export { SIDEBAR_SORTS, type SidebarSort } from './subscriptionOrder';

@@ -2,6 +2,7 @@
 
 import { isRecord } from '../../../../src/outsideData/checks';
 import type { ReaderItem, ReaderSource } from '../../../../src/reader/records';
+import { type ArrangedSource, sortSources } from './subscriptionOrder';
 
 export interface SidebarFolder {
   readonly id: string;
@@ -15,14 +16,6 @@ export interface SidebarPlace {
   /** Position in that list, as of the last move into it. */
   readonly at: number;
 }
-
-export const SIDEBAR_SORTS = {
-  manual: '手动（拖动排序）',
-  recent: '最近更新',
-  unread: '未读多的在上',
-  name: '名称',
-} as const;
-export type SidebarSort = keyof typeof SIDEBAR_SORTS;
 
 export interface SidebarLayout {
   readonly folders: readonly SidebarFolder[];
@@ -61,29 +54,10 @@ export type SidebarEntry<Source = ReaderSource> =
     }
   | { readonly type: 'source'; readonly source: Source };
 
-type ArrangedSource = Pick<ReaderSource, 'key' | 'title' | 'unread'>;
-
 /** Where a source stands now: a folder that is gone leaves its sources outside. */
 export function folderOf({ folders, place }: SidebarLayout, key: string): string | null {
   const folder = place[key]?.folder ?? null;
   return folders.some(({ id }) => id === folder) ? folder : null;
-}
-
-function sortSources<Source extends ArrangedSource>(
-  sources: readonly Source[],
-  { sort, place }: SidebarLayout,
-): readonly Source[] {
-  const at = ({ key }: Source) => place[key]?.at ?? Number.MAX_SAFE_INTEGER;
-  switch (sort) {
-    case 'name':
-      return sources.toSorted((a, b) => a.title.localeCompare(b.title, 'ja'));
-    case 'unread':
-      return sources.toSorted((a, b) => b.unread - a.unread);
-    case 'manual':
-      return sources.toSorted((a, b) => at(a) - at(b));
-    default:
-      return sources;
-  }
 }
 
 /** The folders, then what stands in none. The sources come with the newest item first. */
