@@ -1,11 +1,3 @@
-export {
-  CLIP_DRAG_TYPE,
-  type ClipFilter,
-  clipSourceLabel,
-  dropFolderOf,
-  filterClips,
-  searchClips,
-} from './clipList';
 export { type Clip, type ClipFolder, LONGEST_FOLDER_NAME } from './clipRecords';
 export {
   createClipFolder,
@@ -20,4 +12,12 @@ export {
   watchClipFolders,
   watchClips,
 } from './clipStore';
+export {
+  CLIP_DRAG_TYPE,
+  type ClipFilter,
+  clipSourceLabel,
+  dropFolderOf,
+  filterClips,
+  searchClips,
+} from './findClips';
 export { clipFromPick, joinAppWindow, typedPick } from './pickedClip';

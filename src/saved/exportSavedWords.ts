@@ -6,6 +6,10 @@ import { localize } from '../i18n';
 import { localizeEpisodeTitle } from '../text/annotation';
 import { headOf, type SavedWord } from './savedWords';
 
+/** Tells what stands on each side of a card. */
+export const ANKI_EXPORT_HELP =
+  '存成一个文本文件。在 Anki 里选「文件 → 导入」，每个词一张卡片：正面是词和例句，背面是读音、释义和出处。';
+
 const ENTITIES: Readonly<Record<string, string>> = {
   '&': '&amp;',
   '<': '&lt;',

@@ -1,4 +1,4 @@
-export { ankiExportText, exportSavedWords } from './exportSavedWords';
+export { ANKI_EXPORT_HELP, ankiExportText, exportSavedWords } from './exportSavedWords';
 export { type LookupSpot, recordLookup } from './lookupCounts';
 export { backfillSavedLineTexts, backfillSavedWordSentences } from './missingTexts';
 export { moveSaved } from './moveSaved';

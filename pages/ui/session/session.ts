@@ -10,6 +10,7 @@ import { CODE_PATTERN, insightRequests } from '../../../src/insights';
 import type { Settings } from '../../../src/settings/defaultSettings';
 import { langPackOf } from '../../../src/settings/languagesToStudy';
 import { type TranslateStatus, translateStatusItem } from '../../../src/translation';
+import { LOADING_TEXT } from '../../../src/youtube/captionTexts';
 import type { StudySession } from '../stores/study';
 import { type AnalysisMemory, newExplainMemory } from './analysis';
 import { createControls, createSignInGate } from './controls';
@@ -33,8 +34,6 @@ import type { BuildWordCardData } from './wordLookup/buildWordCardData';
 import { createWordLookup } from './wordLookup/wordLookup';
 
 const POLL_MS = 1000;
-/** A source that only begins to load has nothing to show yet. */
-const LOADING = '正在加载字幕…';
 
 export interface SessionParts {
   readonly buildWordCardData: BuildWordCardData;
@@ -200,7 +199,8 @@ export async function startStudySession(
     adapter.onStatus(
       whileRunning((text) => {
         sourceStatus = text;
-        if (episodes.running() || (text && text !== LOADING)) keeper.mount();
+        // A source that only begins to load has nothing to show yet.
+        if (episodes.running() || (text && text !== LOADING_TEXT)) keeper.mount();
         keeper.refresh();
       }),
     );

@@ -1,7 +1,7 @@
 // How shows are found and subscribed to, the same on all screens.
 export { AddSubscriptionDialog } from './add/AddSubscriptionDialog';
+export { DIRECTORY_UNREACHABLE, studiedStorefront } from './add/directoryUnreachable';
 export { type ImportProgress, ImportResults } from './add/ImportResults';
-export { DIRECTORY_UNREACHABLE, studiedStorefront } from './add/podcastDirectory';
 export { ShowResult } from './add/ShowResult';
 export {
   BLOCKED_HOST_TEXT,

@@ -1,6 +1,5 @@
 export { annotateSavedLines, type LineAnnotations, type LooseLine } from './annotateSavedLines';
 export type { EpisodeAnnotator } from './annotator';
-export { localizeEpisodeTitle } from './episodeTitle';
 export {
   annotateJapaneseEpisode,
   createJapaneseAnnotator,
@@ -8,4 +7,5 @@ export {
   refreshKatakanaBlocks,
 } from './japaneseEpisode';
 export { annotatePlainCue, annotatePlainEpisode, createPlainAnnotator } from './plainEpisode';
+export { localizeEpisodeTitle } from './titleInOwnLanguage';
 export { pickSubtext } from './whichHiddenMeaning';

@@ -1,5 +1,6 @@
 import type { CadenceNoun } from '../../../../src/reader/howOften';
 import type { ReaderSource, SourceKind } from '../../../../src/reader/records';
+import { KIND_TEXTS as SHOW_TEXTS } from '../../shows';
 
 /** Everything, what was never begun, or what the learner keeps lines of. */
 export type SourceFilter = 'all' | 'fresh' | 'saved';
@@ -15,25 +16,25 @@ interface KindTexts {
 
 export const KIND_TEXTS: Readonly<Record<SourceKind, KindTexts>> = {
   podcast: {
-    kind: '播客',
+    kind: SHOW_TEXTS.podcast.kind,
     noun: '单集',
     cadence: '期',
     resume: '继续',
-    newest: '播放最新一集',
+    newest: SHOW_TEXTS.podcast.latest,
   },
   youtube: {
-    kind: 'YouTube 频道',
+    kind: SHOW_TEXTS.youtube.kind,
     noun: '视频',
     cadence: '个',
     resume: '接着看',
-    newest: '看最新一个',
+    newest: SHOW_TEXTS.youtube.latest,
   },
   site: {
-    kind: '文章',
+    kind: SHOW_TEXTS.site.kind,
     noun: '文章',
     cadence: '篇',
     resume: '接着读',
-    newest: '读最新一篇',
+    newest: SHOW_TEXTS.site.latest,
   },
 };
 

@@ -1,5 +1,5 @@
 import { type RefObject, useState } from 'react';
-import { exportSavedWords, type SavedWord } from '../../../../src/saved';
+import { ANKI_EXPORT_HELP, exportSavedWords, type SavedWord } from '../../../../src/saved';
 import type { LineAnnotations } from '../../../../src/text/annotation';
 import { Button, HelpMark, Icon, useObservable, VirtualRows } from '../../kit';
 import { chineseMeaning, listExplainedWords } from '../../stores/saved';
@@ -114,9 +114,6 @@ function SyncRow({ words }: { readonly words: readonly SavedWord[] }) {
   );
 }
 
-const EXPORT_HELP =
-  '存成一个文本文件。在 Anki 里选「文件 → 导入」，每个词一张卡片：正面是词和例句，背面是读音、释义和出处。';
-
 function ExportButton() {
   const { saveText, tell } = useSavedTools();
   const [isExporting, setIsExporting] = useState(false);
@@ -150,7 +147,7 @@ function ExportButton() {
       >
         <span className={styles.exportText}>导出到 Anki</span>
       </Button>
-      <HelpMark label="怎么导入 Anki" text={EXPORT_HELP} />
+      <HelpMark label="怎么导入 Anki" text={ANKI_EXPORT_HELP} />
     </span>
   );
 }

@@ -1,4 +1,4 @@
-import { exportSavedWords } from '../../../../src/saved';
+import { ANKI_EXPORT_HELP, exportSavedWords } from '../../../../src/saved';
 import { IconButton } from '../../kit';
 import { listExplainedWords } from '../../stores/saved';
 import { SettingsRow } from '../rows';
@@ -18,7 +18,7 @@ export function AnkiExportRow() {
       mark="ankiExport"
       help={{
         question: '怎么导入 Anki',
-        text: '存成一个文本文件。在 Anki 里选「文件 → 导入」，每个词一张卡片：正面是词和例句，背面是读音、释义和出处。',
+        text: ANKI_EXPORT_HELP,
       }}
       value={<span role="status">{result}</span>}
     >

@@ -3,7 +3,7 @@ import type { Bridge } from '../../../../src/bridge/channels';
 import type { FeedPreview, ListedShow } from '../../../../src/reader/records';
 import { typedUrl } from '../../../../src/reader/typedAddress';
 import { createNewest } from '../../../../src/state/newest';
-import { studiedStorefront } from './podcastDirectory';
+import { studiedStorefront } from './directoryUnreachable';
 
 export type LookupAnswer =
   | { readonly kind: 'feed'; readonly found: FeedPreview }

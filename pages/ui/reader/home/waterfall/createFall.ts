@@ -7,7 +7,7 @@ import {
   layOut,
   layOutAnew,
   type PlacedCell,
-} from './placeCards';
+} from './whereCardsStand';
 
 export interface FallView {
   readonly columns: Columns | null;

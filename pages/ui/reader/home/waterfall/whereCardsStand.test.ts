@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { columnsFor } from './columns';
-import { type Fall, layOut, layOutAnew } from './placeCards';
+import { type Fall, layOut, layOutAnew } from './whereCardsStand';
 
 test.each([
   [493, { count: 1, width: 453 }],
