@@ -122,27 +122,28 @@ export function createLatticeBuilder(
     }
   }
 
+  /** Where the trie goes on with a byte; −1 leaves it. Its words are spelt in UTF-8. */
+  function follow(node: number, byte: number): number {
+    if (node < 0) return -1;
+    const child = (base[node] ?? 0) + byte;
+    return check[child] === node ? child : -1;
+  }
+
   /** Appends the dictionary words that begin at `start`; answers whether there is one. */
   function appendKnown(lattice: ViterbiLattice, sentence: string, start: number): boolean {
     let found = false;
     let node = 0;
-    // The trie spells its words in UTF-8; −1 leaves it.
-    const step = (byte: number) => {
-      const child = (base[node] ?? 0) + byte;
-      node = check[child] === node ? child : -1;
-    };
     for (let end = start; end < sentence.length; ) {
       const code = sentence.charCodeAt(end++);
       if (code === 0) break;
       if (code < 0x80) {
-        step(code);
-      } else if (code < 0x800) {
-        step((code >> 6) | 0xc0);
-        if (node >= 0) step((code & 0x3f) | 0x80);
+        node = follow(node, code);
       } else {
-        step((code >> 12) | 0xe0);
-        if (node >= 0) step(((code >> 6) & 0x3f) | 0x80);
-        if (node >= 0) step((code & 0x3f) | 0x80);
+        node =
+          code < 0x800
+            ? follow(node, (code >> 6) | 0xc0)
+            : follow(follow(node, (code >> 12) | 0xe0), ((code >> 6) & 0x3f) | 0x80);
+        node = follow(node, (code & 0x3f) | 0x80);
       }
       if (node < 0) break;
       // A word ends where the trie goes on with a zero byte; its key is kept in the base array.

@@ -13,7 +13,8 @@ const AFTER_FORM: Readonly<Record<string, RegExp>> = {
 /** 水出して, but no 化す in 変化して. */
 const ENDS_IN_SU = /^[出干通足差刺消渡回直返貸押流外託倒残増]す$/;
 
-const goesOn = (rest: string) => Object.values(AFTER_FORM).some((ending) => ending.test(rest));
+const AFTER_VERB = Object.values(AFTER_FORM);
+const goesOn = (rest: string) => AFTER_VERB.some((ending) => ending.test(rest));
 
 const findVerb = (findCandidates: FindCandidates, surface: string, rest: string) =>
   // Most lines don't, and a look into the dictionary costs more.
@@ -48,14 +49,15 @@ function splitNoun(tokens: readonly Token[], at: number, findCandidates: FindCan
   return { object: noun.surface.slice(0, -1), parts, length: isCutAhead ? 4 : 3 };
 }
 
+const findNoun = (findCandidates: FindCandidates, surface: string) =>
+  cheapest(findCandidates(surface).filter((each) => isPos(each, '名詞')));
+
 export const fixVerbsBehindNouns = recut((tokens, at, findCandidates) => {
-  const findNoun = (surface: string) =>
-    cheapest(findCandidates(surface).filter((each) => isPos(each, '名詞')));
   const token = tokens[at];
   if (!token || !isPos(token, '名詞')) return undefined;
   // 論 文書 か ない
   const second = splitNoun(tokens, at + 1, findCandidates);
-  const whole = second?.object && findNoun(token.surface + second.object);
+  const whole = second?.object && findNoun(findCandidates, token.surface + second.object);
   if (second && whole) return { length: second.length + 1, parts: [whole, ...second.parts] };
 
   const isBehindNoun = isPos(tokens[at - 1], '名詞');
@@ -67,6 +69,6 @@ export const fixVerbsBehindNouns = recut((tokens, at, findCandidates) => {
   }
   const found = splitNoun(tokens, at, findCandidates);
   if (!found?.object) return isBehindNoun ? found : undefined;
-  const object = findNoun(found.object);
+  const object = findNoun(findCandidates, found.object);
   return object && { length: found.length, parts: [object, ...found.parts] };
 });
