@@ -7,7 +7,10 @@ import type { LatticeDictionaries } from './latticeBuilder';
 const UNFINISHED = /^(?:未然|仮定|命令|ガル|連用(?!タ)|文語|体言接続特殊)/;
 const INFLECTED = /^(?:動詞|形容詞|助動詞)$/;
 const COPULA = /^(?:です|でし|でしょ|だ|だっ|だろ|じゃん)$/;
-const IMPOSSIBLE_COST = 3000;
+/** The やってく of やってくな: at the end of 一杯やってく？ it is やって and く. */
+const BEFORE_NA = '体言接続特殊２';
+const END_OF_TEXT = 0;
+const IMPOSSIBLE_COST = 9000;
 
 /** What the dictionary keeps of each word: two contexts, a price and where its features stand. */
 const ENTRY_BYTES = 10;
@@ -34,5 +37,9 @@ export function priceImpossiblePairs(dictionaries: LatticeDictionaries) {
   const { connection_costs: costs } = dictionaries;
   for (const { context: before } of unfinished) {
     for (const { context: after } of copulas) costs.put(before, after, IMPOSSIBLE_COST);
+  }
+  const marks = words.filter(({ pos }) => pos === '記号').map(({ context }) => context);
+  for (const { context: before } of words.filter(({ form }) => form === BEFORE_NA)) {
+    for (const after of [END_OF_TEXT, ...marks]) costs.put(before, after, IMPOSSIBLE_COST);
   }
 }

@@ -272,6 +272,11 @@ const isStressedCase = (tokens: readonly Token[], from: number, to: number) =>
   // 明日でもいい
   !/^(?:いい|良い|よい|大丈夫|構う|かまう)$/.test(tokens[to]?.lemma ?? '');
 
+/** 人によると思う: somebody thinks so, and nobody is a source. */
+const endsInQuote = (tokens: readonly Token[], to: number) =>
+  isPos(tokens[to - 1], '助詞-格助詞-引用') &&
+  /^(?:思う|おもう|考える|感じる|信じる)$/.test(tokens[to]?.lemma ?? '');
+
 /** The runs of tokens around a word of the line, the longest first. */
 export function runsAround(tokens: readonly Token[], clicked: Word): readonly WordRun[] {
   const head = clicked.tokenStart;
@@ -297,7 +302,7 @@ export function runsAround(tokens: readonly Token[], clicked: Word): readonly Wo
     if (first.surface === 'と' && isPos(before, '副詞')) continue;
     const start = clicked.start - textOfTokens(tokens.slice(from, head)).length;
     for (let to = from + 2; to <= from + MOST_TOKENS && !isBreak(tokens[to - 1]); to++) {
-      if (to <= head || isStressedCase(tokens, from, to)) continue;
+      if (to <= head || isStressedCase(tokens, from, to) || endsInQuote(tokens, to)) continue;
       runs.push(...runsOf(tokens, from, to, start));
       const run = tokens.slice(from, to);
       if (run.every((token, at) => token === respelled[from + at])) continue;

@@ -11,7 +11,7 @@ import {
 } from '../../../../src/text/gloss';
 import { hasKanji } from '../../../../src/text/kana';
 import { type JmdictEntry, verbOf } from '../../../../src/text/lookup';
-import { isPos, type Token, textOfTokens } from '../../../../src/text/token';
+import { isPos, type Token, textOfTokens, usualSpelling } from '../../../../src/text/token';
 import type { Word } from '../../../../src/text/words';
 
 export type GlossMany = (
@@ -138,9 +138,12 @@ export function glossHere(
     (isWhole ? undefined : glossWithNoun(tokens, tokenStart, base)) ??
     glossBetween(base, before, text);
   const written = inKanji(entry, lemma, from);
+  // かみなりがゴロゴロ and でんきをけす: rows say 雷 and 電気.
+  const usual = tokens.map(usualSpelling);
   return (
     glossOf(lemma, from) ??
     (written && glossOf(written.lemma, written.text)) ??
+    glossBetween(lemma, usual.slice(0, tokenStart).join(''), usual.slice(tokenStart).join('')) ??
     withParticles(tokens, tokenStart)
       .map((text) => glossBetween(lemma, before, text))
       .find(Boolean)
