@@ -1,6 +1,8 @@
 // Sense groups: the few words that are read in one breath.
+
 import type { RubyBlock } from '../words';
 import { groupPlaces } from './groupPlaces';
+import { LEAST_WEIGHT, LEAST_WORDS, LONG_RUN, MOST_WORDS } from './howManyWordsTogether';
 import { SENSE_GROUP_RULES } from './languageRules';
 import { groupWordUnits, unitsAfterPauses, type WordUnit } from './wordUnits';
 
@@ -10,13 +12,6 @@ const WORD_LANGS = ['en', 'fr', 'de', 'es', 'it', 'pt', 'ko', 'ru', 'vi', 'nl', 
 /** The language to group a study language's lines by, where its words are enough for it. */
 export const senseLangOf = (lang: string): string | undefined =>
   WORD_LANGS.includes(lang) ? lang : undefined;
-
-/** Written without blanks: here a group is measured by its weight, not by its words. */
-const LEAST_WEIGHT: Readonly<Record<string, number>> = { ja: 5, th: 4, zh: 4 };
-const LEAST_WORDS = 2;
-const MOST_WORDS = 4;
-/** A run longer than this is cut even where one part has no content. */
-const LONG_RUN = 6;
 
 export interface GroupingOptions {
   /** A sense-group language, or `ja`, `th` or `zh`. */
