@@ -1,11 +1,11 @@
 import { desktopCapturer, ipcMain, screen, shell, systemPreferences } from 'electron';
 import type { HostFamily } from '../host';
 import { filterMenuShortcuts } from '../windows/childWindows';
+import { registerSystemMt } from './appleTranslation';
 import { askUser } from './askUser';
 import { captureBy } from './captureRegion';
 import { createHelperProgram, findHelper } from './helperProgram';
 import { createLens, LENS_WINDOW } from './lens';
-import { registerSystemMt } from './systemTranslator';
 
 /** What macOS reads and translates for the learner, through one helper program. */
 export const lensFamily: HostFamily = {

@@ -10,7 +10,7 @@ import type { StudyRecords } from '../../../src/studyRecords';
 import type { AccountService, ScopeChanges } from '../account';
 import { logged } from '../logged';
 import type { Answers } from '../routeMessages';
-import { useNewerSettings } from './kinds/settings';
+import { useNewerSettings } from './kinds/syncedSettings';
 import { createLineSyncSwitch } from './lineSync';
 import { createLocalSyncSource } from './localSource';
 import { createReaderSyncSource } from './readerSource';

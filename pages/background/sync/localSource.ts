@@ -9,11 +9,11 @@ import {
 import { isRecord } from '../../../src/outsideData/checks';
 import { readStoredSettings, replaceSettings } from '../../../src/settings/settingsStore';
 import type { StudyRecords } from '../../../src/studyRecords';
-import { savedLineKind } from './kinds/savedLines';
-import { savedWordKind } from './kinds/savedWords';
-import { flowKind, prefsKind, settingsKind } from './kinds/settings';
-import { progressKind, recentKind, reportKind } from './kinds/studyRecords';
 import type { SyncedKind } from './kinds/syncedKind';
+import { savedLineKind } from './kinds/syncedLines';
+import { flowKind, prefsKind, settingsKind } from './kinds/syncedSettings';
+import { progressKind, recentKind, reportKind } from './kinds/syncedStudyRecords';
+import { savedWordKind } from './kinds/syncedWords';
 import type { SettledItem, SyncSource } from './syncSource';
 
 /** The items that the pages keep in the local storage area. */

@@ -2,7 +2,7 @@ import type { WebContents } from 'electron';
 import { expect, test, vi } from 'vitest';
 import { createTestIpc } from '../bridge/testIpc';
 import { addTrusted } from '../guards/ipcGuard';
-import { registerSystemMt } from './systemTranslator';
+import { registerSystemMt } from './appleTranslation';
 
 const sender = { once: () => undefined } as unknown as WebContents;
 addTrusted(sender);
