@@ -7,8 +7,6 @@ import type { LatticeDictionaries } from './latticeBuilder';
 const UNFINISHED = /^(?:未然|仮定|命令|ガル|連用(?!タ)|文語|体言接続特殊)/;
 const INFLECTED = /^(?:動詞|形容詞|助動詞)$/;
 const COPULA = /^(?:です|でし|でしょ|だ|だっ|だろ|じゃん)$/;
-/** The やってく of やってくな: at the end of 一杯やってく？ it is やって and く. */
-const BEFORE_NA = '体言接続特殊２';
 const END_OF_TEXT = 0;
 const IMPOSSIBLE_COST = 9000;
 
@@ -23,23 +21,42 @@ function wordsByContext({ token_info_dictionary: words }: LatticeDictionaries) {
     const context = dictionary.getShort(id);
     if (!ids.has(context)) ids.set(context, id);
   }
-  return Array.from(ids, ([context, id]) => {
-    const [surface = '', pos = '', , , , , form = ''] = words.getFeatures(String(id)).split(',');
-    return { context, surface, pos, form };
+  const found = Array.from(ids, ([context, id]) => {
+    const features = words.getFeatures(String(id)).split(',');
+    const [surface = '', pos = '', detail = '', , , , form = ''] = features;
+    return { context, surface, pos, detail, form };
   });
+  return [...found, { context: END_OF_TEXT, surface: '', pos: '', detail: '', form: '' }];
 }
+
+type ContextWord = ReturnType<typeof wordsByContext>[number];
+type IsWord = (word: ContextWord) => boolean;
+
+const IMPOSSIBLE: readonly (readonly [before: IsWord, after: IsWord])[] = [
+  [
+    ({ pos, form }) => INFLECTED.test(pos) && UNFINISHED.test(form),
+    ({ pos, surface }) => pos === '助動詞' && COPULA.test(surface),
+  ],
+  // The やってく of やってくな: at the end of 一杯やってく？ it is やって and く.
+  [
+    ({ form }) => form === '体言接続特殊２',
+    ({ pos, context }) => pos === '記号' || context === END_OF_TEXT,
+  ],
+  // 潰れちゃったらしい has no ったらしい of 嫌味ったらしい.
+  [
+    ({ pos, detail }) => pos === '助詞' && detail === '接続助詞',
+    ({ pos, detail }) => pos === '形容詞' && detail === '接尾',
+  ],
+];
 
 /** Makes them dear in the dictionary's own prices, so that reading a text takes no longer. */
 export function priceImpossiblePairs(dictionaries: LatticeDictionaries) {
   const words = wordsByContext(dictionaries);
-  const unfinished = words.filter(({ pos, form }) => INFLECTED.test(pos) && UNFINISHED.test(form));
-  const copulas = words.filter(({ pos, surface }) => pos === '助動詞' && COPULA.test(surface));
   const { connection_costs: costs } = dictionaries;
-  for (const { context: before } of unfinished) {
-    for (const { context: after } of copulas) costs.put(before, after, IMPOSSIBLE_COST);
-  }
-  const marks = words.filter(({ pos }) => pos === '記号').map(({ context }) => context);
-  for (const { context: before } of words.filter(({ form }) => form === BEFORE_NA)) {
-    for (const after of [END_OF_TEXT, ...marks]) costs.put(before, after, IMPOSSIBLE_COST);
+  for (const [isBefore, isAfter] of IMPOSSIBLE) {
+    const following = words.filter(isAfter);
+    for (const { context: before } of words.filter(isBefore)) {
+      for (const { context: after } of following) costs.put(before, after, IMPOSSIBLE_COST);
+    }
   }
 }

@@ -22,7 +22,7 @@ const GOALS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
       残す 置く おく 並ぶ ならぶ 並べる ならべる 貼る はる 書く かく 描く 隠れる かくれる 隠す かくす 植える うえる
       埋める うめる 浮かぶ うかぶ 浮く うく 咲く さく 生える はえる しまう 生まれる うまれる 止まる 止める 停める とめる 積もる つもる
       映る うつる 勤める つとめる 建つ 建てる たてる 敷く しく 載せる 乗せる のせる 載る しゃがむ 佇む 寝る 横たわる
-      見つかる 刺さる 挟まる 挟む 溢れる 暮らす くらす 集中 保存 駐車 滞在
+      写る うつる 消える きえる 見つかる 刺さる 挟まる 挟む 溢れる 暮らす くらす 集中 保存 駐車 滞在
     `),
   ],
   [
@@ -73,12 +73,12 @@ const GOALS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
 
 const RESULT = use('（表示结果）,成', DIRECTION);
 const RESULTS = words(
-  'なる 成る なれる 変わる 変える 化ける 分ける 分かれる 決める きめる 決まる きまる',
+  'なる 成る なれる 変わる 変える 化ける 分ける 分かれる 決める きめる 決まる きまる 登録 指定 認定 任命 選ぶ えらぶ',
 );
 
 const TIMES = words(`
   時 とき 頃 ころ 後 あと のち 間 あいだ 途中 最中 うち 朝 昼 夜 よる 晩 夕方 春 夏 秋 冬 正月 お正月 誕生日 休み 夏休み 冬休み
-  最初 最後 同時 日 年 月 週末 当日 翌日 前日 翌朝 今 昔 クリスマス 食後 食前
+  夜中 真夜中 深夜 早朝 未明 最初 最後 同時 日 年 月 週末 当日 翌日 前日 翌朝 今 昔 クリスマス 食後 食前
 `);
 
 /** 三時に, 日曜日に, 寝る前に. */
@@ -87,7 +87,7 @@ function isTime(noun: Token | undefined, before: Token | undefined): boolean {
   if (noun.surface === '前') return isPos(before, '動詞') || isCounter(before);
   return (
     TIMES.has(noun.lemma) ||
-    /(?:曜日?|時半?|年|月|月末|ぶり)$/.test(noun.lemma) ||
+    /(?:曜日?|時半?|年|月|末|ぶり)$/.test(noun.lemma) ||
     (isCounter(noun) && /^(?:日|分|秒|週間?|世紀|年代|代)$/.test(noun.surface))
   );
 }
@@ -104,11 +104,17 @@ const isEnd = (token: Token | undefined) => !token || token.pos === '記号';
 
 /** The verb or adjective that the particle belongs to: the first one behind it. */
 function predicateBehind(tokens: readonly Token[], particle: number): number {
-  for (let at = particle + 1; !isEnd(tokens[at]); at++) {
+  // 私には、無理だ
+  const isTopic =
+    isPos(tokens[particle + 1], '助詞-係助詞') && tokens[particle + 2]?.surface === '、';
+  for (let at = particle + (isTopic ? 3 : 1); !isEnd(tokens[at]); at++) {
     const isDone = isPos(tokens[at], '名詞-サ変接続') && tokens[at + 1]?.lemma === 'する';
     // 駅に友達を迎えに行く
     const isDoing = isPos(tokens[at], '動詞-自立') && tokens[at + 1]?.surface !== 'に';
-    if (isDone || isDoing || isPos(tokens[at], '形容詞')) return at;
+    // 夜空に明るい星がある, but 体に悪い食べ物.
+    const isQuality =
+      isPos(tokens[at], '形容詞') && (at === particle + 1 || !isPos(tokens[at + 1], '名詞'));
+    if (isDone || isDoing || isQuality) return at;
   }
   return -1;
 }
@@ -122,12 +128,18 @@ function isErrand(noun: Token | undefined, next: Token | undefined, verb: Token 
   return isPos(noun, '名詞-サ変接続') && isGoing && verb === next;
 }
 
+const BASES = words(`
+  めど 目処 中心 理由 目標 対象 きっかけ 契機 相手 参考 頼り 武器 舞台 例 手本 前提 条件 モデル テーマ 背景 目印 題材
+`);
+
 const ASKED = /^(?:もらう|もらえる|いただく|いただける)$/;
 
 function niHere(tokens: readonly Token[], at: number): ParticleUse | undefined {
   const [noun, next] = [tokens[at - 1], tokens[at + 1]];
   const verbAt = predicateBehind(tokens, at);
   const verb = tokens[verbAt];
+  // 言わずに
+  if (isPos(noun, '助動詞') && noun?.surface === 'ず') return use('（不、没…）就', PLACE);
   if (isErrand(noun, next, verb)) return use('（表示目的）,去', 'for (purpose)');
   if (!verb) return undefined;
   if (verb === next && (RESULTS.has(verb.lemma) || verb.lemma === 'する')) return RESULT;
@@ -137,6 +149,11 @@ function niHere(tokens: readonly Token[], at: number): ParticleUse | undefined {
   const isAbout = tokens.slice(at, verbAt).some(({ surface }) => ABOUT.test(surface));
   if (verb.lemma === 'ない' && isAbout) return use('对,与', DIRECTION);
   const [goal] = GOALS.find(([, verbs]) => verbs.has(verb.lemma)) ?? [];
+  // 来春をめどに着工する
+  if (tokens[at - 2]?.surface === 'を' && BASES.has(noun?.lemma ?? ''))
+    return use('（以…）为', 'as');
+  // 電車に遅れが出る
+  if (verb.lemma === '出る' && tokens[verbAt - 1]?.surface === 'が') return use('在', PLACE);
   if (goal?.sense === PLACE || goal?.glosses[0] === '到') return goal;
   const endings = tokens.slice(verbAt + 1, verbAt + 5);
   const ending = endings[verb.pos === '名詞' ? 1 : 0];
@@ -171,8 +188,8 @@ const MEANS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
   [
     use('用', FROM),
     words(`
-      声 大声 小声 方法 やり方 笑顔 素手 手 両手 片手 指 足 箸 ペン 鉛筆 筆 ナイフ 包丁 鋏 はさみ ハサミ スプーン フォーク 紙
-      木 石 土 粘土 煉瓦 レンガ 布 糸 毛糸 氷 金 お金 現金 カード 言葉 日本語 英語 中国語 韓国語 力 水 お湯 火 石鹸 タオル 道具 機械 魔法 剣 刀 銃
+      声 大声 小声 方法 やり方 笑顔 素手 手 両手 片手 指 足 翼 羽 口 歯 爪 箸 ペン 鉛筆 筆 ナイフ 包丁 鋏 はさみ ハサミ スプーン フォーク 紙
+      木 石 土 粘土 煉瓦 レンガ 布 糸 毛糸 氷 金 お金 現金 カード 言葉 辞書 辞典 日本語 英語 中国語 韓国語 力 水 お湯 火 石鹸 タオル 道具 機械 魔法 剣 刀 銃
       棒 鍵 カメラ スマホ 携帯 パソコン メール アプリ マイク 卵 牛乳 小麦粉 折り紙 段ボール 針 ロープ 鏡 望遠鏡 クレヨン 絵の具
     `),
   ],

@@ -10,6 +10,7 @@ export interface ParticleUse {
 }
 
 interface Neighbours {
+  readonly earlier: Token | undefined;
   readonly before: Token | undefined;
   readonly after: Token | undefined;
   /** What comes behind that. */
@@ -86,6 +87,14 @@ const USES: readonly Row[] = [
   ['の', '助詞-連体化', '的', 'indicates possessive'],
   ['の', '助詞', '吗,呢', 'indicates question', asks],
   ['の', '助詞-終助詞', '（加强语气）', 'indicates emotional emphasis'],
+  // 寝てたのか
+  [
+    'の',
+    '名詞-非自立',
+    '（说明情况或理由）',
+    'nominalizes',
+    (near) => followsPredicate(near) && /^(?:か|だ|です|かな|かも)$/.test(near.after?.lemma ?? ''),
+  ],
   ['の', '名詞-非自立', '…的,…这件事', 'nominalizes'],
   ['ん', '名詞-非自立', '（说明情况或理由）'],
   // このちかくに
@@ -173,6 +182,15 @@ const USES: readonly Row[] = [
   ],
   ['って', '助詞', '叫做,说到', 'the said'],
   ['も', '助詞', '即使…也', 'even if', followsTe],
+  // 二メートルも積もる, but 一枚もない.
+  [
+    'も',
+    '助詞',
+    '（竟）有…之多,也',
+    'as many as',
+    ({ earlier, before, after }) =>
+      isCounter(before) && !/^[一1１何]$/.test(earlier?.surface ?? '') && isPos(after, '動詞'),
+  ],
   ['も', '助詞', '也,都', 'too'],
   // No form of the verb: ある学生 is somebody.
   ['ある', '連体詞', '某个,某', 'a certain'],
@@ -313,7 +331,8 @@ export function particleUse(tokens: readonly Token[], at: number): ParticleUse |
   const told = caseParticleUse(tokens, at);
   if (told) return told;
   const token = tokens[at];
-  const neighbours = { before: tokens[at - 1], after: tokens[at + 1], next: tokens[at + 2] };
+  const [earlier, before, , after, next] = [-2, -1, 0, 1, 2].map((away) => tokens[at + away]);
+  const neighbours = { earlier, before, after, next };
   const row = USES.find(
     ([surfaces, pos, , , when]) =>
       isPos(token, pos) &&

@@ -157,6 +157,8 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
   const run = tokens.slice(from, to);
   const [first, last] = [run[0], run.at(-1)];
   if (!first || !last) return [];
+  // ふしぎなおしろ: the お is the castle's.
+  if (isPos(first, '助動詞') && isPos(last, '接頭詞')) return [];
   if (run.length > 1 && PARTICLES_LIKE_VERBS.test(textOfTokens(run))) return [];
   const before = tokens[from - 1];
   const next = tokens[to];
@@ -174,7 +176,10 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
     endsInParticle: isPos(last, '助詞'),
     // つけて行ってらっしゃい
     isEnding: isFunctional(first) && !/^行って(?:らっしゃい|き(?:ます|て))/.test(surface),
-    isConnective: run.length === 2 && isPos(first, '名詞-非自立') && last.surface === 'に',
+    isConnective:
+      run.length === 2 &&
+      (isPos(first, '名詞-非自立') || /^(?:代わり|かわり)$/.test(first.surface)) &&
+      last.surface === 'に',
     isParticleAndVerb: run.length === 2 && isPos(first, '助詞') && isPos(last, '動詞-自立'),
     isPhrase: run.some(isFunctional),
     isDescription:
