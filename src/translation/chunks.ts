@@ -1,4 +1,4 @@
-const MOST_CHARACTERS = 380;
+import { LONGEST_PART } from './longestTranslated';
 
 /** Where to cut, the best place first: at the end, after a sentence, a part of one, a word. */
 const ENDS = [
@@ -8,7 +8,7 @@ const ENDS = [
   '(?<=\\s)',
   '',
 ];
-const CHUNKS = new RegExp(ENDS.map((end) => `.{1,${MOST_CHARACTERS}}${end}`).join('|'), 'gsu');
+const CHUNKS = new RegExp(ENDS.map((end) => `.{1,${LONGEST_PART}}${end}`).join('|'), 'gsu');
 
 /** As much at once as the translator takes. Nothing is left out. */
 export const translationChunks = (text: string): readonly string[] => text.match(CHUNKS) ?? [];

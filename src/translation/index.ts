@@ -1,5 +1,6 @@
 export { addTranslated, translateInChunks, translationChunks } from './chunks';
 export { mtFailureKey } from './failureKey';
+export { LONGEST_TRANSLATED } from './longestTranslated';
 export {
   isKeyedProvider,
   type ProviderId,

@@ -1,4 +1,4 @@
-import { LONGEST_TRANSLATED } from './longestTranslated';
+import { LONGEST_TRANSLATED } from '../../../src/translation';
 import type { TranslateCache } from './translateCache';
 
 /** Texts in one request to a translator. */

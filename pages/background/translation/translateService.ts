@@ -7,6 +7,7 @@ import {
   DEFAULT_TRANSLATE_CONFIG,
   isKeyedProvider,
   type LanguagePair,
+  LONGEST_TRANSLATED,
   type ProviderId,
   type TestResult,
   TRANSLATE_PROVIDERS,
@@ -21,7 +22,6 @@ import { officialCacheKey, translateCacheKey } from './cacheKeys';
 import { askChatService, type Translated } from './chatTranslate';
 import { type Configuration, type ConfigurationDeps, createConfiguration } from './configuration';
 import { createGoogleTranslate } from './googleTranslate';
-import { LONGEST_TRANSLATED } from './longestTranslated';
 import { createFreeProviders } from './otherTranslators';
 import { buildMtPrompt } from './prompts';
 import { OFFICIAL_REST_MS, REFUSALS, REFUSED_REST_MS, RETRY_MS } from './restAfterFailure';

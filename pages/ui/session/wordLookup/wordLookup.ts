@@ -26,7 +26,12 @@ import { glossesFor } from '../../../../src/text/glossTable';
 import { categoryColors, currentRules } from '../../../../src/text/rules';
 import type { RubyBlock, Word } from '../../../../src/text/words';
 import { isStudyWord } from '../../../../src/text/wordsWorthStudying';
-import { translationRequests, translatorName, untranslatedText } from '../../../../src/translation';
+import {
+  LONGEST_TRANSLATED,
+  translationRequests,
+  translatorName,
+  untranslatedText,
+} from '../../../../src/translation';
 import type { CardRect, WordCardData } from '../../stores/study';
 import type { RunningEpisode, Study } from '../study';
 import {
@@ -42,8 +47,6 @@ import type { FoundWord } from './lookUpJapanese';
 
 /** Nothing else answers the click. */
 const NO_CARD_MS = 4000;
-/** The translator takes no longer ones, and some books have longer sentences. */
-const LONGEST_SENTENCE = 400;
 
 /** From a click on a word to its card, and from the card to the saved word. */
 export interface WordLookup {
@@ -190,7 +193,7 @@ export function createWordLookup(
     if (asked?.isPerson) return running.languages.target === sourceLang ? '' : asked.word;
     const req = {
       task: 'gloss',
-      text: truncate(line.text, LONGEST_SENTENCE),
+      text: truncate(line.text, LONGEST_TRANSLATED),
       word: word.surface,
       ...asked,
       reading: sourceLang === 'ja' ? word.reading : '',

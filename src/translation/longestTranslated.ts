@@ -1,0 +1,4 @@
+/** Letters. Translators are given nothing longer in one piece. */
+export const LONGEST_TRANSLATED = 400;
+/** Descriptions and the like are cut into parts that stay below it. */
+export const LONGEST_PART = 380;
