@@ -1,10 +1,9 @@
 // How long an episode plays and an article takes to read.
+
 import { formatDuration } from '../../../src/core/clock';
 import type { ReaderItem } from '../../../src/reader/records';
+import { LETTERS_A_MINUTE, SIGNS_A_MINUTE } from './readingSpeed';
 
-/** One sign of Chinese, Japanese or Korean says as much as some letters. */
-const SIGNS_A_MINUTE = 400;
-const LETTERS_A_MINUTE = 1000;
 const SIGN = /[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}\p{Script=Hangul}]/gu;
 
 const atLeastOne = (count: number) => Math.max(1, Math.round(count));
