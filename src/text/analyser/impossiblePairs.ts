@@ -23,10 +23,10 @@ function wordsByContext({ token_info_dictionary: words }: LatticeDictionaries) {
   }
   const found = Array.from(ids, ([context, id]) => {
     const features = words.getFeatures(String(id)).split(',');
-    const [surface = '', pos = '', detail = '', , , , form = ''] = features;
-    return { context, surface, pos, detail, form };
+    const [surface = '', pos = '', detail = '', , , type = '', form = ''] = features;
+    return { context, surface, pos, detail, type, form };
   });
-  return [...found, { context: END_OF_TEXT, surface: '', pos: '', detail: '', form: '' }];
+  return [...found, { context: END_OF_TEXT, surface: '', pos: '', detail: '', type: '', form: '' }];
 }
 
 type ContextWord = ReturnType<typeof wordsByContext>[number];
@@ -42,6 +42,23 @@ const IMPOSSIBLE: readonly (readonly [before: IsWord, after: IsWord])[] = [
     ({ form }) => form === '体言接続特殊２',
     ({ pos, context }) => pos === '記号' || context === END_OF_TEXT,
   ],
+  // くすりをのんだ: nothing is owned by を.
+  [
+    ({ pos, surface }) => pos === '助詞' && surface === 'を',
+    ({ pos, surface }) => pos === '助詞' && surface === 'の',
+  ],
+  // 行かない has no ない of its own.
+  [
+    ({ pos, form }) => pos === '動詞' && form === '未然形',
+    ({ pos, detail }) => pos === '形容詞' && detail === '自立',
+  ],
+  // さがりました goes down: only れる and せる follow the さ of する.
+  [
+    ({ form }) => form === '未然レル接続',
+    ({ pos, detail, type }) => pos === '動詞' && detail === '接尾' && type.startsWith('五段'),
+  ],
+  // 風邪ひくから has no ひくい of ひくからず.
+  [({ pos, form }) => pos === '形容詞' && form === '未然ヌ接続', ({ pos }) => pos !== '助動詞'],
   // 潰れちゃったらしい has no ったらしい of 嫌味ったらしい.
   [
     ({ pos, detail }) => pos === '助詞' && detail === '接続助詞',

@@ -18,7 +18,7 @@ const GOALS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
   [
     use('在', PLACE),
     words(`
-      いる 居る ある 有る 在る ない 無い おる 多い 少ない 立つ 座る すわる 坐る 住む すむ 泊まる とまる 残る のこる
+      いる 居る ある 有る 在る 見える みえる ない 無い おる 多い 少ない 立つ 座る すわる 坐る 住む すむ 泊まる とまる 残る のこる
       残す 置く おく 並ぶ ならぶ 並べる ならべる 貼る はる 書く かく 描く 隠れる かくれる 隠す かくす 植える うえる
       埋める うめる 浮かぶ うかぶ 浮く うく 咲く さく 生える はえる しまう 生まれる うまれる 止まる 止める 停める とめる 積もる つもる
       映る うつる 勤める つとめる 建つ 建てる たてる 敷く しく 載せる 乗せる のせる 載る しゃがむ 佇む 寝る 横たわる
@@ -132,6 +132,10 @@ const BASES = words(`
   めど 目処 中心 理由 目標 対象 きっかけ 契機 相手 参考 頼り 武器 舞台 例 手本 前提 条件 モデル テーマ 背景 目印 題材
 `);
 
+const PERSONS = words(`
+  私 わたし あたし 俺 おれ 僕 ぼく 君 きみ あなた お前 おまえ あんた 彼 彼女 彼ら 人 誰 だれ みんな 子供 大人 自分
+`);
+
 const ASKED = /^(?:もらう|もらえる|いただく|いただける)$/;
 
 function niHere(tokens: readonly Token[], at: number): ParticleUse | undefined {
@@ -144,7 +148,10 @@ function niHere(tokens: readonly Token[], at: number): ParticleUse | undefined {
   if (!verb) return undefined;
   if (verb === next && (RESULTS.has(verb.lemma) || verb.lemma === 'する')) return RESULT;
   if (isPos(tokens[at], '助詞-副詞化')) return undefined;
-  if (isTime(noun, tokens[at - 2])) return use('在', PLACE);
+  // 十一月に入る
+  const isReached = /^(?:入る|はいる|戻る|もどる)$/.test(verb.lemma);
+  if (noun?.surface === 'まで' || (!isReached && isTime(noun, tokens[at - 2])))
+    return use('在', PLACE);
   // 俺には関係ない
   const isAbout = tokens.slice(at, verbAt).some(({ surface }) => ABOUT.test(surface));
   if (verb.lemma === 'ない' && isAbout) return use('对,与', DIRECTION);
@@ -154,10 +161,13 @@ function niHere(tokens: readonly Token[], at: number): ParticleUse | undefined {
     return use('（以…）为', 'as');
   // 電車に遅れが出る
   if (verb.lemma === '出る' && tokens[verbAt - 1]?.surface === 'が') return use('在', PLACE);
+  if (goal?.sense === PLACE && PERSONS.has(noun?.lemma ?? '')) return use('对', DIRECTION);
   if (goal?.sense === PLACE || goal?.glosses[0] === '到') return goal;
   const endings = tokens.slice(verbAt + 1, verbAt + 5);
   const ending = endings[verb.pos === '名詞' ? 1 : 0];
-  if (isPos(ending, '動詞-接尾') && /^ら?れる$/.test(ending?.lemma ?? '')) return use('被', FROM);
+  const isDone = isPos(noun, '名詞-サ変接続');
+  if (!isDone && isPos(ending, '動詞-接尾') && /^ら?れる$/.test(ending?.lemma ?? ''))
+    return use('被', FROM);
   if (isPos(ending, '動詞-接尾') && /^さ?せる$/.test(ending?.lemma ?? '')) return use('让', FROM);
   if (endings.some((token) => isPos(token, '動詞-非自立') && ASKED.test(token.lemma)))
     return use('请,让', FROM);
@@ -178,7 +188,7 @@ const MEANS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
     use('因为,由于', FROM),
     words(`
       影響 おかげ お陰 せい 原因 理由 きっかけ 契機 病気 風邪 怪我 けが 事故 地震 台風 雨 大雨 雪 大雪 火事 火災 戦争 用事
-      急用 都合 ショック ストレス 寝不足 不足 癌 がん 緊張 恐怖 停電 故障 渋滞 遅れ 関係 過労 失敗 痛み 寒さ 暑さ 嵐 津波 熱
+      急用 都合 ショック ストレス 寝不足 不足 癌 がん 緊張 恐怖 停電 故障 渋滞 遅れ 関係 過労 失敗 痛み 寒さ 暑さ 嵐 津波 熱 疑い 容疑 罪 不況 不景気 赤字 人手不足 不注意 ミス 勘違い 誤解
     `),
   ],
   [

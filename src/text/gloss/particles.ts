@@ -193,6 +193,14 @@ const USES: readonly Row[] = [
   ],
   ['も', '助詞', '也,都', 'too'],
   // No form of the verb: ある学生 is somebody.
+  // あるわけない: there can't be any.
+  [
+    'ある',
+    '連体詞',
+    '有,在',
+    undefined,
+    ({ after }) => /^(?:わけ|はず|ん)$/.test(after?.surface ?? ''),
+  ],
   ['ある', '連体詞', '某个,某', 'a certain'],
   ['でも', '助詞-副助詞', '即使,之类的', 'even'],
   ['は', '助詞', '（提示主题）'],
@@ -265,7 +273,10 @@ const USES: readonly Row[] = [
     '助詞-接続助詞',
     '请不要',
     undefined,
-    (near) => isEnd(near.after) && near.after?.surface !== '、' && follows(/^ない$/)(near),
+    (near) =>
+      (isEnd(near.after) || isPos(near.after, '助詞-終助詞')) &&
+      near.after?.surface !== '、' &&
+      follows(/^ない$/)(near),
   ],
   // そうちゃうで
   [

@@ -297,7 +297,11 @@ export function runsAround(tokens: readonly Token[], clicked: Word): readonly Wo
     const before = tokens[from - 1];
     // 誰かに後をつけられる: nothing ends in 後. 別れようがない: what よう belongs to comes behind it.
     const isPiece =
-      isSuffix(first) && first.surface !== 'よう' && !isPos(before, '助詞') && !isBreak(before);
+      isSuffix(first) &&
+      first.surface !== 'よう' &&
+      !/^そう[にも]$/.test(`${first.surface}${tokens[from + 1]?.surface}`) &&
+      !isPos(before, '助詞') &&
+      !isBreak(before);
     // 行くそうだ is no そうだ "that's right".
     if (isPiece || isPos(first, '名詞-特殊') || cutsWord(before, first)) continue;
     if (isOnlyEnding(first, before)) continue;

@@ -40,6 +40,8 @@ function joinsLastWord(last: Word | undefined, tokens: readonly Token[], at: num
   }
   // 帰っちゃう has the ちゃう of 食べちゃう, whatever the analyser calls it.
   if (previous?.conj === '連用タ接続' && token.lemma === 'ちゃう') return true;
+  // なかないで、: the analyser takes this ない for an adjective, too.
+  if (previous?.conj === '未然形' && isNaiAdjective(token)) return true;
   return isTe(previous) && (isNaiAdjective(token) || isShortTeru(token));
 }
 
