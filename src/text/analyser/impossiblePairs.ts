@@ -47,6 +47,19 @@ const IMPOSSIBLE: readonly (readonly [before: IsWord, after: IsWord])[] = [
     ({ pos, surface }) => pos === '助詞' && surface === 'を',
     ({ pos, surface }) => pos === '助詞' && surface === 'の',
   ],
+  // やすみのひって speaks of a day: what belongs to somebody is a noun.
+  [
+    ({ pos, detail, surface }) => pos === '助詞' && detail === '連体化' && surface === 'の',
+    ({ pos }) => pos === '動詞' || pos === '助動詞',
+  ],
+  // おしろに行く: nobody is told to do anything.
+  [
+    ({ pos, form }) => pos === '動詞' && form.startsWith('命令'),
+    ({ pos, detail, surface }) =>
+      pos === '助詞' && detail === '格助詞' && /^[にをがでへ]$/.test(surface),
+  ],
+  // まちがいなんです: only た and て follow such a form.
+  [({ form }) => form === '連用タ接続', ({ type }) => /^特殊・(?:デス|ダ)$/.test(type)],
   // 行かない has no ない of its own.
   [
     ({ pos, form }) => pos === '動詞' && form === '未然形',

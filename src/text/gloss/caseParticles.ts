@@ -144,6 +144,9 @@ function niHere(tokens: readonly Token[], at: number): ParticleUse | undefined {
   const verb = tokens[verbAt];
   // 言わずに
   if (isPos(noun, '助動詞') && noun?.surface === 'ず') return use('（不、没…）就', PLACE);
+  // 早く起きるには
+  if (isPos(noun, '動詞', '助動詞') && noun?.conj === '基本形' && next?.surface === 'は')
+    return use('要…的话', 'for (purpose)');
   if (isErrand(noun, next, verb)) return use('（表示目的）,去', 'for (purpose)');
   if (!verb) return undefined;
   if (verb === next && (RESULTS.has(verb.lemma) || verb.lemma === 'する')) return RESULT;
