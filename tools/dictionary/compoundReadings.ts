@@ -4,7 +4,7 @@ import { fileURLToPath } from 'node:url';
 import { analyse, dictCandidates } from '../../src/text/analyser';
 import { foldKanji } from '../../src/text/foldKanji';
 import { hasKanji, katakanaToHiragana } from '../../src/text/kana';
-import { READING_FIXES } from '../../src/text/readings/fixes';
+import { READING_FIXES } from '../../src/text/readings/readingFixes';
 import { type FindCandidates, isNumber, type Token } from '../../src/text/token';
 import { nodeAnalyser } from '../nodeAnalyser';
 import { type EdictLine, readEdict } from './edict';

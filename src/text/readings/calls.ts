@@ -1,6 +1,6 @@
 // What somebody says and nothing else. The analyser makes verbs and illnesses of it: うむ。 ほれ！ がーん！
 import { type Token, textOfTokens } from '../token';
-import { recut } from './fix';
+import { recut } from './replaceTokens';
 
 const CALLS: ReadonlySet<string> = new Set(
   (

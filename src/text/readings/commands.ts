@@ -1,6 +1,6 @@
 import { hasKanji } from '../kana';
 import { type FindCandidates, isPos, type Token } from '../token';
-import { cheapest, recut, tokenFix } from './fix';
+import { cheapest, recut, tokenFix } from './replaceTokens';
 
 /** Written like a noun, but a verb when somebody is told to do it: 立て！ 前へ進め. */
 const SHOUTED =

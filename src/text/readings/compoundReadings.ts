@@ -1,6 +1,6 @@
 import { isNumber, type Token } from '../token';
 import rows from './compoundReadings.generated.json';
-import { createTokenEdit, type Fix } from './fix';
+import { createTokenEdit, type Fix } from './replaceTokens';
 
 /**
  * By the surface of the first token: lines of two surfaces, their two readings and the two new

@@ -1,5 +1,5 @@
-import { type Fix, tokenFix } from './fix';
 import { FARTHEST_PARTNER, PATHS } from './partners';
+import { type Fix, tokenFix } from './replaceTokens';
 
 const UNDERTAKINGS =
   /^(調査|会見|実験|演説|訓練|検査|研究|取材|講演|発表|会談|協議|試験|アンケート|工事|選挙|攻撃|手術|措置|取引|分析|検証|投票|改革|作業|活動|行為|犯行|演奏|授業|会議|イベント|ライブ|インタビュー)$/;

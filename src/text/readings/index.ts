@@ -1,2 +1,2 @@
 export { joinCalls } from './calls';
-export { applyReadingFixes } from './fixes';
+export { applyReadingFixes } from './readingFixes';

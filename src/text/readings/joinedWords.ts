@@ -1,7 +1,7 @@
 import { hasKanji, isHiragana } from '../kana';
 import { isCounter, isNumber, type Token } from '../token';
-import { recut, tokenFix } from './fix';
 import rows from './joinedWords.generated.json';
+import { recut, tokenFix } from './replaceTokens';
 import { WORDS_BY_HAND } from './wordsByHand';
 
 interface JoinedWord {

@@ -11,8 +11,8 @@ import {
   not,
   precedes,
 } from './conditions';
-import { cheapest, recut } from './fix';
 import { readTable } from './readTable';
+import { cheapest, recut } from './replaceTokens';
 
 const endsCommand: Condition = (...word) => isLast(...word) || next('よ')(...word);
 

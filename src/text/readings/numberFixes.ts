@@ -21,7 +21,7 @@ import {
   UNTAGGED_COUNTERS,
   UNTAGGED_NATIVE_COUNTERS,
 } from './counterTables';
-import { createTokenEdit, type Fix, recut } from './fix';
+import { createTokenEdit, type Fix, recut } from './replaceTokens';
 
 /** The positions of the number tokens directly before `at`, in order. */
 function numberRunBefore(tokens: readonly Token[], at: number): readonly number[] {

@@ -1,5 +1,5 @@
 import type { Condition } from './conditions';
-import { textAround, textBefore, textFrom } from './fix';
+import { textAround, textBefore, textFrom } from './replaceTokens';
 
 function patternCondition(pattern: string): Condition {
   // Keyboards write one or the other.

@@ -1,7 +1,7 @@
 import type { Token } from '../token';
 import type { Condition } from './conditions';
-import { type Fix, tokenFix } from './fix';
 import { readReadings } from './readTable';
+import { type Fix, tokenFix } from './replaceTokens';
 
 /** Re-reads one word by the words around it. */
 export interface ReadingRule {

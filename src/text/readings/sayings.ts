@@ -1,6 +1,6 @@
 import { lazy } from '../../state/lazy';
 import { isPos, type Token } from '../token';
-import { createTokenEdit, type Fix } from './fix';
+import { createTokenEdit, type Fix } from './replaceTokens';
 import rows from './sayings.generated.json';
 
 /** A word of a saying, and how the beginning of its reading changes there. */

@@ -1,7 +1,7 @@
 import { katakanaToHiragana } from '../kana';
 import { isCounter, isNumber, isPos, type Token, textOfTokens } from '../token';
-import { cheapest, type Fix, recut, tokenFix } from './fix';
 import { isHitoNumber } from './numberFixes';
+import { cheapest, type Fix, recut, tokenFix } from './replaceTokens';
 
 const isSymbolOrEnd = (token: Token | undefined) => !token || token.pos === '記号';
 

@@ -1,7 +1,6 @@
 // How verbs and adjectives are read, in all their forms: 辛い is からい of food and つらい of life.
 import { isPos, type Token } from '../token';
 import { isLast, isWritten, not } from './conditions';
-import { type Fix, tokenFix } from './fix';
 import {
   describedBy,
   describes,
@@ -16,6 +15,7 @@ import {
   partnerOf,
 } from './partners';
 import { readReadings } from './readTable';
+import { type Fix, tokenFix } from './replaceTokens';
 
 const EXAMS =
   /^(試験|審査|オーディション|面接|選考|書類|予選|国会|議会|会議|検査|企画|コンペ|テスト|一次|二次|最終)$/;

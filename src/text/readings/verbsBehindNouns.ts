@@ -1,7 +1,7 @@
 // A verb whose particle is missing: 歯磨いて is 歯を磨いて, and 洗濯機動かない 洗濯機が動かない. The analyser makes
 // a noun of its kanji and the one before.
 import { type FindCandidates, isPos, type Token, textOfTokens } from '../token';
-import { cheapest, recut } from './fix';
+import { cheapest, recut } from './replaceTokens';
 import { VERB_ENDINGS } from './smallFixes';
 
 /** What each form of a verb is followed by. */

@@ -1,8 +1,8 @@
 // Verbs of short lines, in which the analyser has little to go by: it cuts off their kanji and hears nouns
 // in the rest. 歩くんだ is nobody's name, and 続くし no comb.
 import { isPos, type Token, textOfTokens } from '../token';
-import { cheapest, recut } from './fix';
 import { readWord } from './misjoinedWords';
+import { cheapest, recut } from './replaceTokens';
 
 /** A verb's form, how the line goes on behind it, and what the words there are. */
 const ENDINGS: readonly (readonly [form: string, words: RegExp, pos: readonly string[]])[] = [

@@ -1,17 +1,17 @@
 import type { Rule, RulesChecks } from '../rulesDocument';
 import { casual } from './casual';
-import { type CategoryKey, categories } from './categories';
 import { shukuyaku } from './contractions';
+import { type CategoryKey, categories } from './expressionCategories';
 import type { RuleBody } from './forms';
 import { kansai } from './kansai';
 import { macros } from './macros';
-import { PRIORITY } from './priority';
 import { rough } from './rough';
 import { zokugo } from './slang';
 import { onbin } from './soundChanges';
-import { styleRules } from './styleRules';
-import { styleFromHits, styleGroups, styleTags } from './styleTags';
+import { styleFromHits, styleGroups, styleTags } from './speakingStyleNames';
+import { styleRules } from './speakingStyles';
 import { subtext } from './subtext';
+import { PRIORITY } from './whichRuleWins';
 
 const rulesByCategory = {
   rough,

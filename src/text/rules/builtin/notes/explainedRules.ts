@@ -1,18 +1,18 @@
 import type { RuleNote } from '../../applyNotes';
 import type { RuleId } from '..';
-import { casual } from './casual';
+import { casual } from './casualNotes';
 import { casualWords } from './casualWords';
-import { shukuyaku } from './contractions';
+import { shukuyaku } from './contractionsNotes';
 import { dialectsAndRoles } from './dialectsAndRoles';
-import { kansai } from './kansai';
+import { kansai } from './kansaiNotes';
 import { kansaiWords } from './kansaiWords';
 import type { Explained } from './note';
 import { quoting } from './quoting';
-import { rough } from './rough';
-import { zokugo } from './slang';
+import { rough } from './roughNotes';
+import { zokugo } from './slangNotes';
 import { slang } from './slangWords';
-import { onbin } from './soundChanges';
-import { subtext } from './subtext';
+import { onbin } from './soundChangesNotes';
+import { subtext } from './subtextNotes';
 
 export const explainedRules: Readonly<Record<RuleId, Explained>> = {
   ...rough,

@@ -9,7 +9,6 @@
 import { fixCommands, fixCutCommands, fixNa, fixToku, fixYo } from './commands';
 import { fixCompoundReadings } from './compoundReadings';
 import { fixDictReadings } from './dictReadings';
-import type { Fix } from './fix';
 import { fixIku } from './iku';
 import { fixJoinedWords, fixRepeatedKanji, fixUnknownCharacters } from './joinedWords';
 import { fixMisjoinedWords } from './misjoinedWords';
@@ -21,6 +20,7 @@ import {
   fixSinoCounterReadings,
   fixWrittenNumbers,
 } from './numberFixes';
+import type { Fix } from './replaceTokens';
 import { ruleFix } from './ruleFix';
 import { fixSayings } from './sayings';
 import {

@@ -2,7 +2,7 @@
 
 import type { StyleRule } from '../rulesDocument';
 import { oneOf } from './forms';
-import type { styleTags } from './styleTags';
+import type { styleTags } from './speakingStyleNames';
 
 const rule = (
   id: `${keyof typeof styleTags}.${string}`,

@@ -1,6 +1,6 @@
 import type { StyleTagInfo } from '../rulesDocument';
 import type { RuleId } from './builtinRules';
-import type { CategoryKey } from './categories';
+import type { CategoryKey } from './expressionCategories';
 
 export const styleGroups = {
   politeness: '礼貌程度',
