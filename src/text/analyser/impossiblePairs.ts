@@ -42,6 +42,17 @@ const IMPOSSIBLE: readonly (readonly [before: IsWord, after: IsWord])[] = [
     ({ form }) => form === '体言接続特殊２',
     ({ pos, context }) => pos === '記号' || context === END_OF_TEXT,
   ],
+  // あかりがにじむ: one such particle is enough.
+  [
+    ({ pos, detail, surface }) => pos === '助詞' && detail === '格助詞' && /^[がを]$/.test(surface),
+    ({ pos, detail, surface }) =>
+      pos === '助詞' && detail === '格助詞' && /^[にでがへ]$/.test(surface),
+  ],
+  // あたらしいくつ are shoes, and not あたらし and いくつ.
+  [
+    ({ pos, form }) => pos === '形容詞' && /^(?:ガル接続|文語基本形)$/.test(form),
+    ({ pos, detail }) => pos === '名詞' && /^(?:代名詞|一般|サ変接続|副詞可能)$/.test(detail),
+  ],
   // くすりをのんだ: nothing is owned by を.
   [
     ({ pos, surface }) => pos === '助詞' && surface === 'を',

@@ -65,7 +65,7 @@ const GOALS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
   [
     use('（表示对象）,与', DIRECTION),
     words(`
-      会う あう 会える あえる 勝つ かつ 勝てる 負ける まける 触る さわる 触れる ふれる 似る にる 従う したがう 逆らう 参加 関わる かかわる
+      比べる くらべる 会う あう 会える あえる 勝つ かつ 勝てる 負ける まける 触る さわる 触れる ふれる 似る にる 従う したがう 逆らう 参加 関わる かかわる
       関する 関与 つながる 繋がる 頼る たよる 乗る のる 乗れる 加わる 合う 間に合う 恋 ハマる はまる 成功 失敗 合格 属する 出場
     `),
   ],
@@ -94,7 +94,7 @@ function isTime(noun: Token | undefined, before: Token | undefined): boolean {
 
 const isPlace = (noun: Token | undefined) =>
   isPos(noun, '名詞-固有名詞-地域', '名詞-接尾-地域', '名詞-副詞可能', '名詞-非自立-副詞可能') ||
-  /^(?:[こそど]こ|あそこ|所|ところ|場所|隣|となり|横|そば|奥|空|海|山|川|道|部屋|家|店|町|街|村|国|森|庭)$/.test(
+  /^(?:[こそど]こ|あそこ|所|ところ|場所|上|下|中|外|前|後ろ|隣|となり|横|そば|奥|空|海|山|川|道|部屋|家|店|町|街|村|国|森|庭)$/.test(
     noun?.lemma ?? '',
   );
 
@@ -104,10 +104,10 @@ const isEnd = (token: Token | undefined) => !token || token.pos === '記号';
 
 /** The verb or adjective that the particle belongs to: the first one behind it. */
 function predicateBehind(tokens: readonly Token[], particle: number): number {
-  // 私には、無理だ
-  const isTopic =
-    isPos(tokens[particle + 1], '助詞-係助詞') && tokens[particle + 2]?.surface === '、';
-  for (let at = particle + (isTopic ? 3 : 1); !isEnd(tokens[at]); at++) {
+  // 私には、無理だ and おばあちゃんに、手紙を書く
+  const behind = particle + (isPos(tokens[particle + 1], '助詞-係助詞') ? 2 : 1);
+  const start = tokens[behind]?.surface === '、' ? behind + 1 : behind;
+  for (let at = start; !isEnd(tokens[at]); at++) {
     const isDone = isPos(tokens[at], '名詞-サ変接続') && tokens[at + 1]?.lemma === 'する';
     // 駅に友達を迎えに行く
     const isDoing = isPos(tokens[at], '動詞-自立') && tokens[at + 1]?.surface !== 'に';
@@ -152,7 +152,7 @@ function niHere(tokens: readonly Token[], at: number): ParticleUse | undefined {
   if (verb === next && (RESULTS.has(verb.lemma) || verb.lemma === 'する')) return RESULT;
   if (isPos(tokens[at], '助詞-副詞化')) return undefined;
   // 十一月に入る
-  const isReached = /^(?:入る|はいる|戻る|もどる)$/.test(verb.lemma);
+  const isReached = /^(?:入る|はいる|戻る|もどる|比べる|くらべる)$/.test(verb.lemma);
   if (noun?.surface === 'まで' || (!isReached && isTime(noun, tokens[at - 2])))
     return use('在', PLACE);
   // 俺には関係ない
