@@ -7,6 +7,7 @@ import type { Word } from '../words';
 import type { JmdictEntry } from './jmdict';
 
 const [MOST_BEFORE, MOST_TOKENS] = [5, 12];
+const LONG = 5;
 
 /** Tokens of a line that a dictionary may have as one word. */
 export interface WordRun {
@@ -457,6 +458,8 @@ export function isWholeWord(
   // おつり, できたて, ついてくる and だだをこねる are written in kana as well.
   const isWritten =
     run.isPolite ||
+    // おげんきですか and しかたない: so long a piece of grammar there is none.
+    (word.surface.length >= LONG && !isOnly(entry, 'n', 'v', 'adj-n')) ||
     run.endsInSuffix ||
     /[てで](?:くる|いく)$|..を../.test(word.lemma) ||
     // と見られる

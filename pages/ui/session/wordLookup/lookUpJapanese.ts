@@ -144,6 +144,8 @@ function nounUse({ tokens }: JapaneseLine, clicked: Word): Word | undefined {
 interface Candidate extends KnownWord {
   /** Where it is a phrase of several words. */
   readonly run?: WordRun;
+  /** Its Chinese is that of its kanji. */
+  readonly isBorrowed: boolean;
 }
 
 /** Asks the dictionaries for all of them at once, and for what an amount counts in. */
@@ -169,9 +171,17 @@ async function askFor(
       reading: lookupReadingOf(word, entryAt(at)),
     })),
   );
-  const candidates = words.map(
-    (one, at): Candidate => ({ ...one, entry: entryAt(at), glosses: glosses[at] ?? [] }),
-  );
+  // しかたない has the Chinese of 仕方ない, but ぞうさん is no 増産.
+  const written = words.map(({ word, run }, at) => ({
+    lemma: (run && !run.endsInSuffix && isHiragana(word.lemma) && entryAt(at)?.kanji[0]) || '',
+    reading: '',
+  }));
+  const inKanji = written.some(({ lemma }) => lemma) ? await glossMany(written) : [];
+  const candidates = words.map((one, at): Candidate => {
+    const [own = [], borrowed = []] = [glosses[at], inKanji[at]];
+    const isBorrowed = own.length === 0 && borrowed.length > 0;
+    return { ...one, entry: entryAt(at), glosses: isBorrowed ? borrowed : own, isBorrowed };
+  });
   return { candidates, counterEntry: counter ? entryAt(words.length) : null, error };
 }
 
@@ -240,9 +250,19 @@ async function findWord(
     amount?.counter,
     dictionaries,
   );
-  const phrase = candidates.find(
-    ({ run, entry, glosses }) => run && (entry || readsChinese) && isWholeWord(run, entry, glosses),
-  );
+  const isPhrase = ({ run, entry, glosses }: Candidate) =>
+    run !== undefined && (entry || readsChinese) && isWholeWord(run, entry, glosses);
+  const longest = candidates.find(isPhrase);
+  // きがつくと is listed as 気がつくと.
+  const listed = longest?.isBorrowed
+    ? candidates.find(
+        (one) =>
+          !one.isBorrowed &&
+          one.word.surface.length === longest.word.surface.length &&
+          isPhrase(one),
+      )
+    : undefined;
+  const phrase = listed ?? longest;
   const covered = phrase?.word.surface.length ?? 0;
 
   if (amount && covered < amount.word.surface.length) {
