@@ -48,6 +48,13 @@ const IMPOSSIBLE: readonly (readonly [before: IsWord, after: IsWord])[] = [
     ({ pos, detail, surface }) =>
       pos === '助詞' && detail === '格助詞' && /^[にでがへ]$/.test(surface),
   ],
+  // まいにちないている cries: an adjective goes on with くて.
+  [
+    ({ pos, form }) => pos === '形容詞' && form === '基本形',
+    ({ pos, detail, surface }) => pos === '助詞' && detail === '接続助詞' && surface === 'て',
+  ],
+  // Nor does ないていました promise a job: ます follows verbs.
+  [({ pos }) => pos === '名詞', ({ type }) => type === '特殊・マス'],
   // あたらしいくつ are shoes, and not あたらし and いくつ.
   [
     ({ pos, form }) => pos === '形容詞' && /^(?:ガル接続|文語基本形)$/.test(form),

@@ -460,6 +460,7 @@ export function isWholeWord(
     run.isPolite ||
     // おげんきですか and しかたない: so long a piece of grammar there is none.
     (word.surface.length >= LONG && !isOnly(entry, 'n', 'v', 'adj-n')) ||
+    /^(?:だれ|なに|いつ|どこ)(?:か|も|にも)$/.test(word.lemma) ||
     run.endsInSuffix ||
     /[てで](?:くる|いく)$|..を../.test(word.lemma) ||
     // と見られる
