@@ -390,7 +390,7 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
   // 待った！ and ごめん、待った？ speak of waiting: dictionaries have a false start in wrestling.
   [/^待った$/, () => true],
   // 杖をついて and 嘘ついてる: nobody speaks about it. 連れてって: nobody is quoted.
-  [/^(?:ついて|って|にて|はなから|いったん)$/, () => true],
+  [/^(?:ついて|って|にて|はなから|いったん|わけて)$/, () => true],
   // そんなことに興味はない, but 悲しいことに、.
   [/^ことに$/, ({ endsClause }) => !endsClause],
   // なかにはいって: into it, and not among them.

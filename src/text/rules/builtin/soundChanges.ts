@@ -159,7 +159,7 @@ const emphaticWords = perWord(
     'sokuon.tottemo': 'とても とっても',
     'sokuon.sasuga': 'さすが さっすが',
   },
-  { exclude: 'にとって', unit: 'any' },
+  { exclude: '[にを]とって', unit: 'any' },
 );
 
 /** The i-stem of verbs with five steps: 行き, 読み, 言い. */
