@@ -1,6 +1,6 @@
 import { dirname } from 'node:path';
 import type { DownloadItem } from 'electron';
-import { DISK_FULL, freeBytes, STOPPED } from '../media';
+import { DISK_FULL, hasRoomFor, STOPPED } from '../media';
 import { isSamePlace, type Lead, type ResumeState, resumeStateOf } from './resumeState';
 
 export interface DownloadJob {
@@ -49,7 +49,7 @@ const LEAD_MS = 200;
 
 async function lacksSpace(item: DownloadItem, file: string): Promise<boolean> {
   const missing = Math.max(1, item.getTotalBytes() - item.getReceivedBytes());
-  return missing > (await freeBytes(dirname(file)));
+  return !(await hasRoomFor(missing, dirname(file)));
 }
 
 /**

@@ -8,7 +8,7 @@ import { shareRun } from '../../../src/state/sharedRun';
 import { withNearbySubs } from '../../files/subtitlesBesideFilms';
 import { folderNameOf, touch } from '../files';
 import { prepFolders } from '../folders';
-import { freeBytes, isDiskFull } from './diskSpace';
+import { hasRoomForCopy, isDiskFull } from './diskSpace';
 import { type Media, soundTrackIn } from './media';
 import { isWholeMp4 } from './wholeMp4';
 
@@ -61,7 +61,7 @@ export function createAudioFixer(deps: AudioFixerDeps): AudioFixer {
     };
     await mkdir(folder, { recursive: true });
     if (!(await isWholeMp4(copy))) {
-      if ((await freeBytes(folder)) < size * 1.2) return full();
+      if (!(await hasRoomForCopy(size, folder))) return full();
       let last = -1;
       const follow = (ms: number) => {
         const percent = durationMs > 0 ? Math.min(99, Math.floor((ms / durationMs) * 100)) : 0;

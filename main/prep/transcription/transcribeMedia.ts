@@ -2,8 +2,8 @@ import { dirname } from 'node:path';
 import { remove } from '../../data/remove';
 import {
   DISK_FULL,
-  freeBytes,
   isDiskFull,
+  isNearlyFull,
   type Media,
   type Sidecars,
   STOPPED,
@@ -106,15 +106,12 @@ export async function transcribeMedia(
   } catch (error) {
     if (job.signal.aborted) throw new Error(STOPPED);
     // Some programs end as if all were well when they cannot write.
-    if (isDiskFull(error) || (await isFull(job.workDir))) {
+    if (isDiskFull(error) || (await isNearlyFull(dirname(job.workDir)))) {
       throw new Error(DISK_FULL, { cause: error });
     }
     throw error;
   }
 }
-
-const isFull = async (folder: string) =>
-  (await freeBytes(dirname(folder)).catch(() => Number.POSITIVE_INFINITY)) < 1_000_000;
 
 /** Makes the sound for the recogniser, unless it is there. Answers how long it is. */
 async function hearableSound({ media }: TranscriptionDeps, job: TranscriptionJob): Promise<number> {
