@@ -5,7 +5,7 @@ import { type Answers, answersTo } from '../routeMessages';
 import { createConversion } from './conversion';
 import { englishLookup, japaneseLookup } from './dictionaries';
 import { createPageEnglishBreaks } from './englishBreaks';
-import { startRulesUpdater } from './rulesUpdates';
+import { startRulesUpdater } from './startRulesUpdater';
 import { createPageTokenizer } from './tokenizing';
 
 export function textAnswers(googleLines: GoogleLines): Answers {

@@ -16,15 +16,13 @@ import {
   rulesBadRev,
   rulesStatus,
 } from './storedRules';
+import { AFTER_FAILURE_MS, LOOK_EVERY_MS, WHEN_ASKED_MS } from './whenToLookForRules';
 
 export interface RulesUpdater {
   /** Looks for newer rules unless it did so a short while ago, and tells how things stand. */
   check(options: { readonly force: boolean }): Promise<RulesStatus>;
 }
 
-const FORCED_PAUSE_MS = 10_000;
-const PAUSE_MS = 3_600_000;
-const PAUSE_AFTER_FAILURE_MS = 600_000;
 const FETCH_LIMIT_MS = 15_000;
 const MAX_LENGTH = 2_000_000;
 
@@ -167,12 +165,12 @@ export function createRulesUpdater({
   return {
     async check({ force }) {
       if (force) {
-        if (isRecent(forcedAt, FORCED_PAUSE_MS)) return view();
+        if (isRecent(forcedAt, WHEN_ASKED_MS)) return view();
         forcedAt = now();
       } else {
         const { status } = await readState();
         const failed = status?.state === 'offline' || status?.state === 'rejected';
-        const pauseMs = failed ? PAUSE_AFTER_FAILURE_MS : PAUSE_MS;
+        const pauseMs = failed ? AFTER_FAILURE_MS : LOOK_EVERY_MS;
         if (isRecent(status?.checkedAt, pauseMs)) return view();
       }
       return update();
