@@ -1,6 +1,9 @@
 import type { CaptionMessage, CaptionProblem, CsCommand } from '../hookMessages';
 import type { CaptionCache } from './captionCache';
 
+/** For one caption file. */
+const LONGEST_WAIT_MS = 15_000;
+
 /** What the hook says besides the status of the answer. */
 const PROBLEMS: ReadonlyMap<string | null, string> = new Map<CaptionProblem, string>([
   ['no-track', '找不到这条字幕轨'],
@@ -45,9 +48,9 @@ export interface CaptionRequests {
 export function createCaptionRequests(deps: {
   readonly post: (command: CsCommand) => void;
   readonly cache: CaptionCache;
-  readonly timeoutMs: number;
+  readonly timeoutMs: number | undefined;
 }): CaptionRequests {
-  const { post, cache, timeoutMs } = deps;
+  const { post, cache, timeoutMs = LONGEST_WAIT_MS } = deps;
   const waiting = new Map<number, (message: CaptionMessage) => void>();
   let lastId = 0;
 

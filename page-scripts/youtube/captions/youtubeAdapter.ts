@@ -90,12 +90,11 @@ export function createYoutubeAdapter(
   const {
     post = postToHook,
     watchId = () => youtubeWatchId(location.pathname, location.search),
-    timeoutMs = 15_000,
     retryMs = 45_000,
   } = deps;
   const player = createSitePlayer(post);
   const cache = createCaptionCache(() => sessionStorage);
-  const requests = createCaptionRequests({ post, cache, timeoutMs });
+  const requests = createCaptionRequests({ post, cache, timeoutMs: deps.timeoutMs });
   const statuses = createCall<[string]>();
   const loader = createTrackLoader({
     requests,
