@@ -1,6 +1,7 @@
 // The keys inside the application. The menu, the buttons' tips, the list of all keys and whatever
 // hears a key read it here.
 import { latinKeyOf } from './latinKeyOf';
+import { MENU_KEYS } from './menuKeys';
 import { formatShortcut } from './shortcuts';
 
 /** Single keys while something is studied, each with what it does. */
@@ -22,28 +23,6 @@ export const PLAYER_KEYS = {
   play: 'Space',
   mute: 'M',
   fullscreen: 'F',
-} as const;
-
-/** The menu hears these. */
-const MENU_KEYS = {
-  flow: 'CmdOrCtrl+L',
-  practice: 'CmdOrCtrl+J',
-  dictation: 'CmdOrCtrl+Shift+J',
-
-  'add-feed': 'CmdOrCtrl+N',
-  'open-files': 'CmdOrCtrl+O',
-  'open-folder': 'CmdOrCtrl+Shift+O',
-  search: 'CmdOrCtrl+K',
-  find: 'CmdOrCtrl+F',
-  'mark-all-read': 'CmdOrCtrl+Shift+A',
-  'refresh-feeds': 'CmdOrCtrl+R',
-
-  'view-list': 'CmdOrCtrl+1',
-  'view-grid': 'CmdOrCtrl+2',
-  'toggle-sidebar': 'CmdOrCtrl+\\',
-  back: 'CmdOrCtrl+[',
-  settings: 'CmdOrCtrl+,',
-  'keys-help': 'CmdOrCtrl+/',
 } as const;
 
 export const APP_KEYS = { ...STUDY_KEYS, ...PLAYER_KEYS, ...MENU_KEYS };

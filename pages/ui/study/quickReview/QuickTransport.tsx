@@ -15,7 +15,7 @@ import { BarButton } from '../controls/BarButton';
 import { PlayRing } from '../controls/PlayRing';
 import { SpeedControl } from '../controls/SpeedControl';
 import { usePopup } from '../controls/usePopup';
-import { PLAYS_A_LINE } from './linesAndPlays';
+import { PLAYS_A_LINE } from './pace';
 import styles from './QuickTransport.module.css';
 import { currentLine, type QuickRun } from './quickRun';
 import { lineNumber, type QuickKind } from './quickTexts';
