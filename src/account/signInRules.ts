@@ -26,9 +26,6 @@ export const isOtpCode = (text: string): boolean => /^\d{6}$/.test(text);
 /** Seconds before another code may be asked for. The service has such a limit of its own. */
 export const CODE_WAIT_SEC = 60;
 
-/** How long a sign-in in the browser may take, from opening the provider's page. */
-export const SIGN_IN_WAIT_MS = 180_000;
-
 const OTP_PURPOSES = ['signup', 'recovery', 'login'] as const;
 export type OtpPurpose = (typeof OTP_PURPOSES)[number];
 

@@ -1,6 +1,7 @@
 // Sign-in at a provider: the page opens its address, and the host hears the return.
 import type { HostedBackend } from '../../../src/account/secondServer';
 import { isOAuthProvider, type OAuthProvider } from '../../../src/account/signInRules';
+import { SERVICE_WAIT_MS } from '../../../src/account/timeToSignIn';
 import { isRecord } from '../../../src/outsideData/checks';
 import { storageItem } from '../../../src/storage/storageItem';
 import { authorizeUrl } from './authClient';
@@ -21,8 +22,6 @@ export interface OAuthPendingStore {
   remove(state: string): Promise<void>;
 }
 
-/** The service gives a sign-in so long, from its page to the exchange. */
-const LIFE_MS = 300_000;
 /** The clock may have been set back a little. */
 const AHEAD_MS = 60_000;
 const MOST_PENDING = 4;
@@ -54,7 +53,9 @@ export function createOAuthPendingStore(): OAuthPendingStore {
   }
 
   const freshAt = (entries: readonly OAuthPending[], now: number) =>
-    entries.filter(({ createdAt }) => createdAt > now - LIFE_MS && createdAt <= now + AHEAD_MS);
+    entries.filter(
+      ({ createdAt }) => createdAt > now - SERVICE_WAIT_MS && createdAt <= now + AHEAD_MS,
+    );
   const without = (entries: readonly OAuthPending[], state: string) =>
     entries.filter((entry) => entry.state !== state);
 

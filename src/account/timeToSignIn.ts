@@ -1,0 +1,5 @@
+/** How long a sign-in in the browser may take, from opening the provider's page. */
+export const SIGN_IN_WAIT_MS = 180_000;
+
+/** The service gives a sign-in so long, from its page to the exchange. */
+export const SERVICE_WAIT_MS = 300_000;
