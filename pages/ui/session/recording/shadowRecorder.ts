@@ -2,7 +2,6 @@ import type { Bridge } from '../../../../src/bridge/channels';
 import type { ShadowTake } from '../../../../src/bridge/channels/shadow';
 import { keysOf } from '../../../../src/keys/appKeys';
 import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
-import { createVoiceGate, sampleLevels } from './endInSilence';
 import {
   captureSound,
   closeMicrophone,
@@ -11,6 +10,7 @@ import {
   type SoundCapture,
 } from './microphone';
 import { playSound } from './playSound';
+import { createVoiceGate, sampleLevels } from './voiceOrSilence';
 
 /** Shorter ones are slips of the finger. */
 const LEAST_MS = 300;
