@@ -9,7 +9,7 @@ import {
   idbTransactionDone,
   lazyDatabase,
 } from '../../../src/storage/pageDatabase';
-import { RECENTLY_OPENED_SHOWN } from './recentlyOpenedShown';
+import { RECENTLY_OPENED_SHOWN } from './recentlyWatched';
 
 /** A folder, or a set of files, that the learner opened. */
 export interface LocalSource<Handle = unknown> {

@@ -13,9 +13,10 @@ import {
   useObservable,
 } from '../../kit';
 
-import { RecentList, recentGroups } from '../page/RecentList';
+import { RecentList } from '../page/RecentList';
 import type { LocalSession } from '../player/localSession';
 import type { LocalPlayerState, RecentCard } from '../player/playerState';
+import { recentGroups } from '../recentlyWatched';
 import { LibraryHeader } from './LibraryHeader';
 import type { LibraryState, LibraryStore } from './libraryStore';
 import styles from './MediaLibrary.module.css';

@@ -1,24 +1,10 @@
 import { useState } from 'react';
 import { localizeWith } from '../../../../src/i18n';
-import {
-  Button,
-  ConfirmDialog,
-  DottedTexts,
-  Icon,
-  IconButton,
-  ListRow,
-  StudyText,
-} from '../../kit';
+import { Button, DottedTexts, Icon, IconButton, ListRow, StudyText } from '../../kit';
 import type { LocalSession } from '../player/localSession';
 import type { RecentCard } from '../player/playerState';
+import { ForgetDialog } from './ForgetDialog';
 import styles from './RecentList.module.css';
-
-/** What is listed but was never watched stands apart. Leaves out what is empty. */
-export const recentGroups = (recent: readonly RecentCard[]) =>
-  [
-    { id: 'recent', name: '最近看过', cards: recent.filter(({ isWatched }) => isWatched) },
-    { id: 'unwatched', name: '没看过', cards: recent.filter(({ isWatched }) => !isWatched) },
-  ].filter(({ cards }) => cards.length > 0);
 
 interface RecentListProps {
   readonly name: string;
@@ -89,17 +75,3 @@ export function RecentList({ name, cards, session }: RecentListProps) {
     </section>
   );
 }
-
-interface ForgetDialogProps {
-  readonly title: string;
-  readonly confirmLabel: string;
-  readonly onCancel: () => void;
-  readonly onConfirm: () => void | Promise<void>;
-}
-
-/** Asks before everything that is known about a source's episodes goes. */
-export const ForgetDialog = (props: ForgetDialogProps) => (
-  <ConfirmDialog {...props} isDanger>
-    各集看到哪、字幕选择、时间偏移都会清掉，找不回来。视频文件不会删。
-  </ConfirmDialog>
-);

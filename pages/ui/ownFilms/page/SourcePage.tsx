@@ -23,7 +23,7 @@ import type { LocalPlayerState } from '../player/playerState';
 import type { FilmSound } from '../player/sound/filmSound';
 import { EpisodeList } from './EpisodeList';
 import { EpisodePreview } from './EpisodePreview';
-import { ForgetDialog } from './RecentList';
+import { ForgetDialog } from './ForgetDialog';
 import styles from './SourcePage.module.css';
 import { useEpisodeRecords } from './useEpisodeRecords';
 

@@ -1,8 +1,9 @@
 import { Button, Icon, StudyText, useStudyLang } from '../../kit';
 import type { LocalSession } from '../player/localSession';
 import type { LocalPlayerState } from '../player/playerState';
+import { recentGroups } from '../recentlyWatched';
 import { GREETINGS } from './greetings';
-import { RecentList, recentGroups } from './RecentList';
+import { RecentList } from './RecentList';
 import styles from './StartPage.module.css';
 
 interface StartPageProps {

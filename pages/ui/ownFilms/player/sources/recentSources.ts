@@ -11,7 +11,7 @@ import { localizeEpisodeTitle } from '../../../../../src/text/annotation';
 import { relativeDayLabel } from '../../../items';
 import { isFileList, type SourceHandle } from '../../desktopLibrary';
 import type { LocalEpisode, LocalLibrary, LocalSource } from '../../localLibrary';
-import { RECENTLY_OPENED_SHOWN } from '../../recentlyOpenedShown';
+import { RECENTLY_OPENED_SHOWN } from '../../recentlyWatched';
 import { showNameOf } from '../../showName';
 import type { RecentCard } from '../playerState';
 
