@@ -1,4 +1,5 @@
 import type { ItemPreparation, ReaderItem, SourceKind } from '../../../src/reader/records';
+import { readLinesLabel } from './howFarRead';
 import { minutesLabel } from './lengths';
 import { isBegun, isDownloadStep, prepNeedsStart, remainingSeconds } from './preparation';
 
@@ -8,10 +9,6 @@ export function listenButtonLabel(item: Reached): string {
   const left = remainingSeconds(item);
   return left === null ? '开始听' : `接着听 · 剩 ${minutesLabel(left)}`;
 }
-
-/** How many sentences of an article were read. */
-export const readLinesLabel = ({ positionSec, durationSec }: Reached): string =>
-  `读到 ${Math.round(positionSec)}/${durationSec ?? 0} 句`;
 
 export const readButtonLabel = (item: Reached): string =>
   isBegun(item) ? `接着读 · ${readLinesLabel(item)}` : '开始读';

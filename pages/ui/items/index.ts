@@ -4,7 +4,6 @@ export {
   listenButtonLabel,
   prepActionLabel,
   readButtonLabel,
-  readLinesLabel,
   showAllLabel,
 } from './buttonLabels';
 export {
@@ -21,6 +20,7 @@ export { TranslationSwitch } from './description/TranslationSwitch';
 export { UnfoldSummary } from './description/UnfoldSummary';
 export { useDescriptionTranslation } from './description/useDescriptionTranslation';
 export { canBeStudied, episodeState, hasLines } from './episodeState';
+export { readLinesLabel } from './howFarRead';
 export { itemImageOf } from './itemImage';
 export { itemStatus, prepStatusText, shortPrepStatus } from './itemStatus';
 export {

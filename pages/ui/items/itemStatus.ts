@@ -2,8 +2,8 @@ import { formatDuration } from '../../../src/core/clock';
 import type { ItemPreparation, PrepProgress, ReaderItem } from '../../../src/reader/records';
 import { preparingText } from '../../../src/transcription/progressTexts';
 import { failureTextOf } from '../../../src/transcription/whyNotTranscribed';
-import { readLinesLabel } from './buttonLabels';
 import { episodeState, hasLines } from './episodeState';
+import { readLinesLabel } from './howFarRead';
 import { articleMinutesLabel, minutesLabel } from './lengths';
 import { isBegun, isDownloadStep, remainingSeconds } from './preparation';
 
