@@ -1,5 +1,6 @@
 import { type CSSProperties, type ReactNode, useState } from 'react';
-import { Card, StudyText } from '../kit';
+import { StudyText } from '../kit';
+import { CardLayout } from './CardLayout';
 import styles from './FeedCard.module.css';
 
 interface FeedCardProps {
@@ -38,7 +39,7 @@ export function FeedCard(props: FeedCardProps) {
       data-stacked={more > 0 || undefined}
       style={{ '--tint': tint } as CSSProperties}
     >
-      <Card
+      <CardLayout
         tint="var(--tint, var(--raise))"
         picture={picture}
         title={
@@ -50,7 +51,7 @@ export function FeedCard(props: FeedCardProps) {
         onOpen={isCompact ? undefined : onPick}
       >
         {children}
-      </Card>
+      </CardLayout>
       {menu && !isCompact && isTouched && <div className={styles.menu}>{menu()}</div>}
     </div>
   );

@@ -1,5 +1,6 @@
 // The cards of the waterfall, and what they are made of.
 export { analyseInSteps } from './analyseInSteps';
+export { CardLayout } from './CardLayout';
 export { CardPicture } from './CardPicture';
 export { CardSource } from './CardSource';
 export { CoverImage } from './CoverImage';

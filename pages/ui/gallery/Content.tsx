@@ -1,7 +1,7 @@
 import { useState } from 'react';
+import { CardLayout } from '../cards';
 import {
   Button,
-  Card,
   CoverThumb,
   Disclosure,
   DotsMenu,
@@ -63,10 +63,10 @@ export function Content() {
           ))}
         </ul>
       </Piece>
-      <Piece name="Card, PictureBadge, PictureProgress">
+      <Piece name="CardLayout, PictureBadge, PictureProgress">
         <div className={styles.cards}>
           {SAMPLES.map(({ lang: id, title, source, quote }, index) => (
-            <Card
+            <CardLayout
               key={id}
               picture={
                 index !== 2 && (
@@ -100,7 +100,7 @@ export function Content() {
                   {quote}
                 </StudyText>
               )}
-            </Card>
+            </CardLayout>
           ))}
         </div>
       </Piece>

@@ -3,7 +3,6 @@ import './tokens.css';
 import './base.css';
 
 export { AppMark } from './AppMark';
-export { Card, PictureBadge, PictureProgress } from './content/Card';
 export { CoverThumb } from './content/CoverThumb';
 export { Disclosure } from './content/Disclosure';
 export { DottedTexts } from './content/DottedTexts';
@@ -13,6 +12,7 @@ export { ImageWithFallback } from './content/ImageWithFallback';
 export { ListRow, PlayingMark, UnreadDot } from './content/ListRow';
 export { Empty, Problem, Skeleton } from './content/MissingContent';
 export { missingCoverColor } from './content/missingCoverColor';
+export { PictureBadge, PictureProgress } from './content/PictureMarks';
 export { ProgressLine, ProgressRing } from './content/Progress';
 export { Stamp } from './content/Stamp';
 export { StudyText } from './content/StudyText';

@@ -1,7 +1,7 @@
-import type { CSSProperties, ReactNode } from 'react';
-import styles from './Card.module.css';
+import type { ReactNode } from 'react';
+import styles from './CardLayout.module.css';
 
-interface CardProps {
+interface CardLayoutProps {
   /** Fills the width; what lies on it goes along. */
   readonly picture?: ReactNode;
   readonly title: ReactNode;
@@ -14,7 +14,7 @@ interface CardProps {
 }
 
 /** All of it opens the card, except the controls in its source line. */
-export function Card({ picture, title, source, tint, onOpen, children }: CardProps) {
+export function CardLayout({ picture, title, source, tint, onOpen, children }: CardLayoutProps) {
   return (
     <article className={styles.card} style={tint ? { background: tint } : undefined}>
       {picture && <div className={styles.picture}>{picture}</div>}
@@ -32,13 +32,3 @@ export function Card({ picture, title, source, tint, onOpen, children }: CardPro
     </article>
   );
 }
-
-/** A length or a count on a picture's corner. */
-export const PictureBadge = ({ children }: { readonly children: ReactNode }) => (
-  <span className={styles.badge}>{children}</span>
-);
-
-/** How far a picture's episode was heard; `share` from 0 to 1. */
-export const PictureProgress = ({ share }: { readonly share: number }) => (
-  <span className={styles.progress} style={{ '--share': share } as CSSProperties} />
-);
