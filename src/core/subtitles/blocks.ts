@@ -27,11 +27,17 @@ function sliceLines(text: string, start: number, end: number): string {
   return text.slice(start, last);
 }
 
+/** Most rows begin with a letter, and need no closer look. */
+const isLetter = (unit: number) => (unit > 0x20 && unit < 0x7f) || (unit > 0x3000 && unit < 0xfeff);
+
+const isBlankRow = (text: string, start: number, end: number, isBlank: BlockRules['isBlank']) =>
+  !isLetter(text.charCodeAt(start)) && isBlank(sliceLines(text, start, end));
+
 /** Where the lines below a timing begin. Some programs leave the first row empty. */
 function payloadStartOf(text: string, arrow: number, isBlank: (line: string) => boolean): number {
   const first = nextLine(text, arrow);
   const second = nextLine(text, first);
-  if (!isBlank(sliceLines(text, first, second))) return first;
+  if (!isBlankRow(text, first, second, isBlank)) return first;
   const isNextTimed = text.slice(second, nextLine(text, nextLine(text, second))).includes(ARROW);
   return isNextTimed ? first : second;
 }
@@ -84,7 +90,7 @@ export function forEachTimedBlock(
     while (at < text.length) {
       const lineStart = at;
       at = nextLine(text, at);
-      if (isBlank(sliceLines(text, lineStart, at))) break;
+      if (isBlankRow(text, lineStart, at, isBlank)) break;
       if (nextArrow >= 0 && nextArrow < at) {
         // Files that were written by hand lack an empty row here and there.
         if (TIME.test(text.slice(lineStart, nextArrow))) {
