@@ -55,6 +55,13 @@ const IMPOSSIBLE: readonly (readonly [before: IsWord, after: IsWord])[] = [
   ],
   // Nor does ないていました promise a job: ます follows verbs.
   [({ pos }) => pos === '名詞', ({ type }) => type === '特殊・マス'],
+  // ひとりないた cried, too.
+  [({ pos, form }) => pos === '形容詞' && form === '基本形', ({ type }) => type === '特殊・タ'],
+  // そのはこのなか is in a box: その describes a noun.
+  [
+    ({ pos }) => pos === '連体詞' || pos === 'フィラー',
+    ({ pos, surface }) => pos === '助詞' && /^[はがをにもへ]$/.test(surface),
+  ],
   // あたらしいくつ are shoes, and not あたらし and いくつ.
   [
     ({ pos, form }) => pos === '形容詞' && /^(?:ガル接続|文語基本形)$/.test(form),

@@ -174,6 +174,8 @@ function niHere(tokens: readonly Token[], at: number): ParticleUse | undefined {
   if (isPos(ending, '動詞-接尾') && /^さ?せる$/.test(ending?.lemma ?? '')) return use('让', FROM);
   if (endings.some((token) => isPos(token, '動詞-非自立') && ASKED.test(token.lemma)))
     return use('请,让', FROM);
+  // 店の前に列ができる, but 私にできる.
+  if (goal?.glosses[0] === '对' && isPlace(noun)) return use('在', PLACE);
   // Whatever is done at a place is done with で.
   return goal ?? (isPlace(noun) ? undefined : use('（表示对象）,在', DIRECTION));
 }
@@ -201,7 +203,7 @@ const MEANS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
   [
     use('用', FROM),
     words(`
-      声 大声 小声 方法 やり方 笑顔 素手 手 両手 片手 指 足 翼 羽 口 歯 爪 箸 ペン 鉛筆 筆 ナイフ 包丁 鋏 はさみ ハサミ スプーン フォーク 紙
+      声 大声 小声 目 顔 格好 態度 口調 姿勢 方法 やり方 笑顔 素手 手 両手 片手 指 足 翼 羽 口 歯 爪 箸 ペン 鉛筆 筆 ナイフ 包丁 鋏 はさみ ハサミ スプーン フォーク 紙
       木 石 土 粘土 煉瓦 レンガ 布 糸 毛糸 氷 金 お金 現金 カード 言葉 辞書 辞典 日本語 英語 中国語 韓国語 力 水 お湯 火 石鹸 タオル 道具 機械 魔法 剣 刀 銃
       棒 鍵 カメラ スマホ 携帯 パソコン メール アプリ マイク 卵 牛乳 小麦粉 折り紙 段ボール 針 ロープ 鏡 望遠鏡 クレヨン 絵の具
     `),

@@ -61,6 +61,18 @@ const isCondition = ({ before, after, next }: Neighbours) =>
 /** The first row that fits counts. A part of speech is the beginning of the analyser's. */
 const USES: readonly Row[] = [
   ['と', '助詞-格助詞-引用', '一…就,如果', 'if', isCondition],
+  // ともだちとあそぶ
+  [
+    'と',
+    '助詞-格助詞-引用',
+    '和,跟',
+    'with',
+    ({ before, after }) =>
+      isPos(before, '名詞-一般', '名詞-代名詞', '名詞-固有名詞-人名', '名詞-接尾-人名') &&
+      /^(?:遊ぶ|あそぶ|会う|あう|食べる|たべる|行く|いく|帰る|かえる|歩く|あるく|住む|すむ|結婚|別れる|わかれる|踊る|おどる|戦う|たたかう|暮らす|くらす)$/.test(
+        after?.lemma ?? '',
+      ),
+  ],
   ['と', '助詞-格助詞-引用', '（引用说的或想的内容）', 'used for quoting'],
   ['と', '助詞-接続助詞', '一…就,如果', 'if'],
   // 禁煙となっております
@@ -82,7 +94,7 @@ const USES: readonly Row[] = [
     '助詞-連体化',
     '吗,呢',
     'indicates question',
-    (near) => asks(near) && follows(/^ん$/)(near),
+    (near) => asks(near) && follows(/^(?:ん|っていう|という)$/)(near),
   ],
   ['の', '助詞-連体化', '的', 'indicates possessive'],
   ['の', '助詞', '吗,呢', 'indicates question', asks],

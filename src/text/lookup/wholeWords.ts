@@ -158,8 +158,9 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
   const run = tokens.slice(from, to);
   const [first, last] = [run[0], run.at(-1)];
   if (!first || !last) return [];
-  // ふしぎなおしろ: the お is the castle's.
-  if (isPos(first, '助動詞') && isPos(last, '接頭詞')) return [];
+  // ふしぎなおしろ and きれいないし: な belongs to what stands before.
+  if (first.surface === 'な' && isPos(run[1], '接頭詞', '名詞') && !isPos(run[1], '名詞-非自立'))
+    return [];
   if (run.length > 1 && PARTICLES_LIKE_VERBS.test(textOfTokens(run))) return [];
   const before = tokens[from - 1];
   const next = tokens[to];
@@ -393,6 +394,8 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
   [/^(?:ついて|って|にて|はなから|いったん|わけて)$/, () => true],
   // そんなことに興味はない, but 悲しいことに、.
   [/^ことに$/, ({ endsClause }) => !endsClause],
+  // ポケットに手を入れる: nobody corrects it.
+  [/^手を入れ/, ({ hasGoal }) => hasGoal],
   // なかにはいって: into it, and not among them.
   [/^なかに$/, () => true],
   // やってみな
