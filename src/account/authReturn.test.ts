@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { readAuthCallbackUrl, throwawayPassword } from './authReturn';
-import { isValidPassword } from './signInRules';
+import { isValidPassword } from './password';
 
 test.each([
   { address: 'tessaline://auth/callback?state=s&code=c', result: { state: 's', code: 'c' } },

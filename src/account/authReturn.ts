@@ -1,7 +1,9 @@
 // How a provider's sign-in page comes back to us.
 import type { AuthReturn } from '../bridge/channels/app';
 import { toHex } from '../bytes/toHex';
-import { AUTH_CALLBACK_URL } from './signInRules';
+
+/** Where a provider's sign-in page returns to. The host hands the answer to the page. */
+export const AUTH_CALLBACK_URL = 'tessaline://auth/callback';
 
 export const NO_SIGN_IN_PAGE = '暂时打不开登录窗口，请改用邮箱验证码登录';
 export const SIGN_IN_FAILED = '登录没完成，请重试';

@@ -1,14 +1,9 @@
 import { fromAnyone, fromHost, fromOwnInterface, fromPages, gives } from '../background/request';
 import { isFlag, isOneOf, isText, isTextWithin, optional } from '../outsideData/checks';
 import type { AccountResult, AccountView, MarketingResult, SyncStatusView } from './accountReplies';
-import {
-  isOAuthProvider,
-  isOtpCode,
-  isOtpPurpose,
-  isValidEmail,
-  isValidPassword,
-  LONGEST_EMAIL,
-} from './signInRules';
+import { isOtpCode, isOtpPurpose, isValidEmail, LONGEST_EMAIL } from './emailAndCode';
+import { isValidPassword } from './password';
+import { isOAuthProvider } from './signInProviders';
 
 const isEmail = (value: unknown): value is string => isText(value) && isValidEmail(value);
 const isTypedEmail = (value: unknown): value is string => isTextWithin(value, 0, LONGEST_EMAIL);

@@ -1,10 +1,7 @@
 // What users read when the sign-in service refuses.
-import {
-  NO_ACCOUNT_TEXT,
-  OAUTH_LABELS,
-  type OAuthProvider,
-  WEAK_PASSWORD_TEXT,
-} from '../../../src/account/signInRules';
+import { NO_ACCOUNT_TEXT } from '../../../src/account/emailAndCode';
+import { WEAK_PASSWORD_TEXT } from '../../../src/account/password';
+import { OAUTH_LABELS, type OAuthProvider } from '../../../src/account/signInProviders';
 import { GoTrueError } from './authClient';
 
 const TEXT_BY_CODE: Partial<Record<string, string>> = {

@@ -1,12 +1,9 @@
 import type { AccountResult, MarketingResult } from '../../../src/account/accountReplies';
+import { AUTH_CALLBACK_URL } from '../../../src/account/authReturn';
+import { CODE_WAIT_SEC, type OtpPurpose } from '../../../src/account/emailAndCode';
 import { OTHER_EMAIL_TEXT, sameEmail } from '../../../src/account/sameEmail';
 import type { HostedBackend } from '../../../src/account/secondServer';
-import {
-  AUTH_CALLBACK_URL,
-  CODE_WAIT_SEC,
-  type OAuthProvider,
-  type OtpPurpose,
-} from '../../../src/account/signInRules';
+import type { OAuthProvider } from '../../../src/account/signInProviders';
 import { withTimeout } from '../../../src/state/withTimeout';
 import type { AccountDeletion } from './accountDeletion';
 import { accountErrorText, oauthErrorText, SIGN_IN_EXPIRED, waitSecondsOf } from './accountErrors';

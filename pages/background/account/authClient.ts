@@ -1,6 +1,6 @@
 // The calls of the hosted sign-in service. Nothing is kept here.
 import type { HostedBackend } from '../../../src/account/secondServer';
-import type { OAuthProvider } from '../../../src/account/signInRules';
+import type { OAuthProvider } from '../../../src/account/signInProviders';
 import { isRecord } from '../../../src/outsideData/checks';
 
 /** A failed call. Status 0: the service could not be reached. */

@@ -1,6 +1,6 @@
 // Sign-in at a provider: the page opens its address, and the host hears the return.
 import type { HostedBackend } from '../../../src/account/secondServer';
-import { isOAuthProvider, type OAuthProvider } from '../../../src/account/signInRules';
+import { isOAuthProvider, type OAuthProvider } from '../../../src/account/signInProviders';
 import { SERVICE_WAIT_MS } from '../../../src/account/timeToSignIn';
 import { isRecord } from '../../../src/outsideData/checks';
 import { storageItem } from '../../../src/storage/storageItem';

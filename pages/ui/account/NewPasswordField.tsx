@@ -1,4 +1,4 @@
-import { NEW_PASSWORD_LABEL, SHORTEST_PASSWORD } from '../../../src/account/signInRules';
+import { NEW_PASSWORD_LABEL, SHORTEST_PASSWORD } from '../../../src/account/password';
 import { TextField } from '../kit';
 import styles from './account.module.css';
 

@@ -6,8 +6,8 @@ import type {
 } from '../../../src/account/accountReplies';
 import { accountStatusItem, syncStatusItem } from '../../../src/account/accountStatus';
 import { throwawayPassword } from '../../../src/account/authReturn';
+import { NO_ACCOUNT_TEXT, type OtpPurpose } from '../../../src/account/emailAndCode';
 import { accountRequests, syncRequests } from '../../../src/account/requests';
-import { NO_ACCOUNT_TEXT, type OtpPurpose } from '../../../src/account/signInRules';
 import type { Bridge } from '../../../src/bridge/channels';
 import { messageOf } from '../../../src/outsideData/messageOf';
 import { secureStorageMessage } from '../../../src/platform/systemWords';

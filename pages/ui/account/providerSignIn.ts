@@ -7,7 +7,7 @@ import {
   SIGN_IN_TOO_LATE,
 } from '../../../src/account/authReturn';
 import { accountRequests } from '../../../src/account/requests';
-import type { OAuthProvider } from '../../../src/account/signInRules';
+import type { OAuthProvider } from '../../../src/account/signInProviders';
 import { SIGN_IN_WAIT_MS } from '../../../src/account/timeToSignIn';
 import type { Bridge } from '../../../src/bridge/channels';
 import type { AuthReturn, NativeAuthResult } from '../../../src/bridge/channels/app';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { isValidPassword, wrongPasswordText } from '../../../../src/account/signInRules';
+import { isValidPassword, wrongPasswordText } from '../../../../src/account/password';
 import { ConfirmDialog } from '../../kit';
 import { Alert } from '../Alert';
 import type { AccountStore } from '../accountStore';

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { isOtpCode } from '../../../../src/account/signInRules';
+import { isOtpCode } from '../../../../src/account/emailAndCode';
 import { Button } from '../../kit';
 import type { StepProps } from './LoginSheet';
 import styles from './LoginSheet.module.css';

@@ -1,4 +1,4 @@
-import type { OAuthProvider } from '../../../../src/account/signInRules';
+import type { OAuthProvider } from '../../../../src/account/signInProviders';
 import { Icon } from '../../kit';
 
 type Part = readonly [colour: string, path: string];

@@ -1,4 +1,4 @@
-import { OAUTH_LABELS, type OAuthProvider } from '../../../../src/account/signInRules';
+import { OAUTH_LABELS, type OAuthProvider } from '../../../../src/account/signInProviders';
 import { Button, useObservable } from '../../kit';
 import { Alert } from '../Alert';
 import type { StepProps } from './LoginSheet';

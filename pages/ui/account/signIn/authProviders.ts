@@ -1,5 +1,5 @@
 import { HOSTED_BACKEND, type HostedBackend } from '../../../../src/account/secondServer';
-import type { OAuthProvider } from '../../../../src/account/signInRules';
+import type { OAuthProvider } from '../../../../src/account/signInProviders';
 import { isRecord } from '../../../../src/outsideData/checks';
 import { useLoaded } from '../../kit';
 

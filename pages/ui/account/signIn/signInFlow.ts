@@ -3,10 +3,9 @@ import {
   CODE_WAIT_SEC,
   isOtpCode,
   isValidEmail,
-  isValidPassword,
   type OtpPurpose,
-  wrongPasswordText,
-} from '../../../../src/account/signInRules';
+} from '../../../../src/account/emailAndCode';
+import { isValidPassword, wrongPasswordText } from '../../../../src/account/password';
 import { startCountdown } from '../../../../src/state/countdown';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import type { AccountStore } from '../accountStore';

@@ -1,0 +1,16 @@
+export const LONGEST_EMAIL = 254;
+export const isValidEmail = (text: string): boolean =>
+  text.length <= LONGEST_EMAIL && /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
+
+export const isOtpCode = (text: string): boolean => /^\d{6}$/.test(text);
+
+/** Seconds before another code may be asked for. The service has such a limit of its own. */
+export const CODE_WAIT_SEC = 60;
+
+const OTP_PURPOSES = ['signup', 'recovery', 'login'] as const;
+export type OtpPurpose = (typeof OTP_PURPOSES)[number];
+
+export const isOtpPurpose = (value: unknown): value is OtpPurpose =>
+  OTP_PURPOSES.includes(value as OtpPurpose);
+
+export const NO_ACCOUNT_TEXT = '这个邮箱还没有账号，请点「注册」先设置密码';
