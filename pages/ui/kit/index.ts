@@ -1,8 +1,11 @@
 // What every screen is made of. Its styles come along with it.
-import './tokens.css';
+import './typefaces.css';
+import './colorsAndSizes.css';
 import './base.css';
 
 export { AppMark } from './AppMark';
+/** Colours and sizes as text, for shadow roots. */
+export { default as colorsAndSizesCss } from './colorsAndSizes.css?inline';
 export { CoverThumb } from './content/CoverThumb';
 export { Disclosure } from './content/Disclosure';
 export { DottedTexts } from './content/DottedTexts';
@@ -125,8 +128,7 @@ export { Sheet } from './popups/Sheet';
 export { Toast } from './popups/Toast';
 export { TooltipLayer } from './popups/TooltipLayer';
 export { usePressElsewhere } from './popups/usePressElsewhere';
-/** Colours and sizes as text, for shadow roots. */
-export { default as tokensCss } from './tokens.css?inline';
+export { default as typefacesCss } from './typefaces.css?inline';
 export { useLoaded } from './useLoaded';
 export { useObservable } from './useObservable';
 export { useRetried } from './useRetried';

@@ -1,4 +1,4 @@
-import { tokensCss } from '../kit';
+import { colorsAndSizesCss, typefacesCss } from '../kit';
 
 /**
  * The application's colours and sizes for an element with the class `island` in a shadow root. The
@@ -13,7 +13,7 @@ export const ISLAND_CSS = `
   color: var(--t1);
   -webkit-font-smoothing: antialiased;
 }
-${tokensCss.replaceAll(':root', '.island')}
+${(typefacesCss + colorsAndSizesCss).replaceAll(':root', '.island')}
 :where(.island) button { all: unset; box-sizing: border-box; }
 .tool {
   display: flex;
