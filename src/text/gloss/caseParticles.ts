@@ -210,11 +210,21 @@ const MEANS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
   ],
 ];
 
+const EVENTS =
+  /(?:会議?|会見|授業|面接|大会|試験|旅行|電話|放送|仕事|取引|合宿|練習|改札|受付|案内)$/;
+
 function deHere(tokens: readonly Token[], at: number): ParticleUse | undefined {
   const noun = tokens[at - 1];
   if (!noun) return undefined;
+  // 兄は医者で、姉は弁護士だ
+  const isSaid = tokens[at - 2]?.surface === 'は' && tokens[at + 1]?.surface === '、';
+  if (isSaid && tokens.slice(at + 2, at + 5).some(({ surface }) => surface === 'は'))
+    return use('是', 'and then');
   if (isCounter(noun)) return noun.surface === '人' ? use('一起', FROM) : use('用', FROM);
-  return MEANS.find(([, nouns]) => nouns.has(noun.lemma))?.[0];
+  const means = MEANS.find(([, nouns]) => nouns.has(noun.lemma))?.[0];
+  // 景気の回復で and 爆発で, but 会議で.
+  const isCause = tokens[at - 2]?.surface === 'の' && isPos(noun, '名詞-サ変接続');
+  return means ?? (isCause && !EVENTS.test(noun.lemma) ? use('因为,在', FROM) : undefined);
 }
 
 /** What に or で means here, where the words around it tell. */

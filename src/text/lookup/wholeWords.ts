@@ -161,6 +161,8 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
   // ふしぎなおしろ and きれいないし: な belongs to what stands before.
   if (first.surface === 'な' && isPos(run[1], '接頭詞', '名詞') && !isPos(run[1], '名詞-非自立'))
     return [];
+  // すきなたべものはなんですか asks what, and explains nothing.
+  if (first.surface === 'なん' && isPos(first, '名詞') && last.lemma === 'です') return [];
   if (run.length > 1 && PARTICLES_LIKE_VERBS.test(textOfTokens(run))) return [];
   const before = tokens[from - 1];
   const next = tokens[to];
@@ -270,12 +272,18 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
   ];
 }
 
+const isPlaceName = (noun: Token | undefined) =>
+  isPos(noun, '名詞-固有名詞-地域', '名詞-接尾-地域') ||
+  /(?:[外内中校社場店家駅市県町村界所室館園屋域国]|ここ|そこ)$/.test(noun?.lemma ?? '');
+
 /** 母さんには and 海外でも stress what their に and で say: dictionaries have でも "but". */
 const isStressedCase = (tokens: readonly Token[], from: number, to: number) =>
   to === from + 2 &&
   isPos(tokens[from - 1], '名詞') &&
   isPos(tokens[from], '助詞-格助詞') &&
   isPos(tokens[from + 1], '助詞-係助詞') &&
+  // 同じ言葉でも
+  (tokens[from]?.surface !== 'で' || isPlaceName(tokens[from - 1])) &&
   // 明日でもいい
   !/^(?:いい|良い|よい|大丈夫|構う|かまう)$/.test(tokens[to]?.lemma ?? '');
 
@@ -394,6 +402,8 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
   [/^(?:ついて|って|にて|はなから|いったん|わけて)$/, () => true],
   // そんなことに興味はない, but 悲しいことに、.
   [/^ことに$/, ({ endsClause }) => !endsClause],
+  // できることがあれば: something that can be done.
+  [/^ことがあ(?:れ|ったら)/, () => true],
   // ポケットに手を入れる: nobody corrects it.
   [/^手を入れ/, ({ hasGoal }) => hasGoal],
   // なかにはいって: into it, and not among them.
