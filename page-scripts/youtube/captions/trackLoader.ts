@@ -27,6 +27,9 @@ const SECONDARY_EMPTY_RETRY_MS = 1500;
 const THIN_TRACK_CUES = 5;
 const TOO_MANY_REQUESTS = 429;
 
+/** How long the site wants to be left alone once it has refused. */
+const AFTER_REFUSAL_MS = 45_000;
+
 const delay = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 const isEmptyAnswer = (error: unknown): boolean =>
@@ -54,10 +57,9 @@ export function createTrackLoader(deps: {
   readonly requests: CaptionRequests;
   readonly player: SitePlayer;
   readonly onStatus: (text: string) => void;
-  /** How long the site wants to be left alone once it has refused. */
-  readonly refusedMs: number;
+  readonly refusedMs: number | undefined;
 }): TrackLoader {
-  const { requests, player, onStatus } = deps;
+  const { requests, player, onStatus, refusedMs = AFTER_REFUSAL_MS } = deps;
 
   const isPausedVideo = () => !player.isAdShowing() && player.video()?.paused === true;
   const waits = [
@@ -138,7 +140,7 @@ export function createTrackLoader(deps: {
           console.warn('[Tessaline] 母语字幕加载失败：', error);
           return;
         }
-        await delay(isRefused ? deps.refusedMs : SECONDARY_EMPTY_RETRY_MS);
+        await delay(isRefused ? refusedMs : SECONDARY_EMPTY_RETRY_MS);
         if (!isLive()) return;
         await load().catch((again) => console.warn('[Tessaline] 母语字幕重试仍失败：', again));
       }

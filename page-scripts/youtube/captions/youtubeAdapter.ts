@@ -87,11 +87,8 @@ export function createYoutubeAdapter(
   getPref: () => string,
   deps: YoutubeAdapterDeps,
 ): YoutubeAdapter {
-  const {
-    post = postToHook,
-    watchId = () => youtubeWatchId(location.pathname, location.search),
-    retryMs = 45_000,
-  } = deps;
+  const { post = postToHook, watchId = () => youtubeWatchId(location.pathname, location.search) } =
+    deps;
   const player = createSitePlayer(post);
   const cache = createCaptionCache(() => sessionStorage);
   const requests = createCaptionRequests({ post, cache, timeoutMs: deps.timeoutMs });
@@ -100,7 +97,7 @@ export function createYoutubeAdapter(
     requests,
     player,
     onStatus: statuses.tell,
-    refusedMs: retryMs,
+    refusedMs: deps.retryMs,
   });
   const episodes = createCall<[Episode]>();
   const notices = createCall<[string]>();

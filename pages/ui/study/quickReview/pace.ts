@@ -5,3 +5,6 @@ export const PLAYS_A_LINE = 2;
 
 /** From the end of an expression to the next one, where they come by themselves. */
 export const TURN_AFTER_MS = 800;
+
+/** By this the time for a whole review is estimated. */
+export const EXPRESSIONS_A_MINUTE = 6;

@@ -1,5 +1,7 @@
 // What the drill calls the material and the place where it was opened.
+
 import { numberOfLine } from '../../kit';
+import { EXPRESSIONS_A_MINUTE } from './pace';
 
 export type QuickKind = 'article' | 'video' | 'audio';
 
@@ -44,8 +46,6 @@ export const QUICK_TEXTS: Readonly<Record<QuickKind, QuickTexts>> = {
     said: (times) => `这集说了 ${times} 次`,
   },
 };
-
-const EXPRESSIONS_A_MINUTE = 6;
 
 const minutesFor = (count: number) => Math.max(1, Math.round(count / EXPRESSIONS_A_MINUTE));
 
