@@ -2,7 +2,7 @@ import { join } from 'node:path';
 import type { BookRef } from '../../src/reader/records';
 import { createAudioBooks } from './audioBooks';
 import { createBookCache } from './bookCache';
-import { type BookTextsDeps, createBookTexts } from './bookTexts';
+import { type BookTextsDeps, createBookTexts } from './bookTextLoader';
 import { createFreeBooks } from './freeBooks';
 import { createKeptAnswers } from './keptAnswers';
 import { type BookFile, createLocalBooks, type LocalBooksDeps } from './localBooks';

@@ -6,18 +6,18 @@ import { guessChineseVariant } from '../../src/local/subtitles';
 import { isRecord } from '../../src/outsideData/checks';
 import { isTraditionalChinese } from '../../src/outsideData/isTraditionalChinese';
 import { parseJson } from '../../src/outsideData/parseJson';
+import { shownName } from '../../src/reader/longestShownTexts';
 import type {
   BookChapter,
   BookImportResult,
   LocalBook,
   ParsedBook,
 } from '../../src/reader/records';
-import { shownName } from '../../src/reader/shownTexts';
 import { createSerialQueue } from '../../src/state/serialQueue';
 import { replaceFile } from '../data/durableFiles';
 import { remove } from '../data/remove';
 import { readStoredJson } from '../data/storedJson';
-import { readChapters } from './bookTexts';
+import { readChapters } from './bookTextLoader';
 import {
   BookFileFailure,
   charsOf,

@@ -1,3 +1,4 @@
+import { shownDescription, shownName } from '../../src/reader/longestShownTexts';
 import type {
   ItemKind,
   ItemPreparation,
@@ -6,7 +7,6 @@ import type {
   ReaderItem,
   StoredItem,
 } from '../../src/reader/records';
-import { shownDescription, shownName } from '../../src/reader/shownTexts';
 import type { SqlRow } from '../data/database';
 import { flagOrNull, numberOrNull, textOrNull } from './values';
 

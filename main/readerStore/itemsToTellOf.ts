@@ -1,4 +1,4 @@
-import { shownName } from '../../src/reader/shownTexts';
+import { shownName } from '../../src/reader/longestShownTexts';
 import type { Database } from '../data/database';
 import { NEWEST_FIRST } from './itemRows';
 import { NEW_MS } from './newContent';

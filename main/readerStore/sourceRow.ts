@@ -1,5 +1,5 @@
+import { shownDescription, shownName } from '../../src/reader/longestShownTexts';
 import type { SourceKind, SourceRecord, SyncRow } from '../../src/reader/records';
-import { shownDescription, shownName } from '../../src/reader/shownTexts';
 import type { SqlRow } from '../data/database';
 import { numberOrNull, textOrNull } from './values';
 

@@ -12,7 +12,7 @@ import { dictationInstallId, startInsights } from './insights';
 import { followUiLang, settleUiLangOnce } from './interfaceLanguage';
 import { logged } from './logged';
 import type { NoteFeature } from './noteFeature';
-import { createPageOpener, ownPageAnswers } from './ownPages';
+import { createPageOpener, ownPageAnswers } from './openOwnPages';
 import { routeMessages } from './routeMessages';
 import { startSpeech } from './speech';
 import { startAccounts } from './startAccounts';

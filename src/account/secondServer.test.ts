@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { readReaderPolicy } from './readerPolicy';
+import { readReaderPolicy } from './allowedSubscriptions';
 import { withMirror } from './secondServer';
 
 const ours = 'https://first.example/auth/v1/token?x=1';

@@ -1,6 +1,6 @@
 export { ANKI_EXPORT_HELP, ankiExportText, exportSavedWords } from './exportSavedWords';
+export { backfillSavedLineTexts, backfillSavedWordSentences } from './fillMissingTexts';
 export { type LookupSpot, recordLookup } from './lookupCounts';
-export { backfillSavedLineTexts, backfillSavedWordSentences } from './missingTexts';
 export { moveSaved } from './moveSaved';
 export {
   backfillLineTexts,

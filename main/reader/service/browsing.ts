@@ -1,3 +1,4 @@
+import { shownDescription, shownName } from '../../../src/reader/longestShownTexts';
 import type {
   BrowseItem,
   BrowsePage,
@@ -6,7 +7,6 @@ import type {
   FeedItem,
   StoredItem,
 } from '../../../src/reader/records';
-import { shownDescription, shownName } from '../../../src/reader/shownTexts';
 import { typedUrl } from '../../../src/reader/typedAddress';
 import { channelIdOf, isYoutubeUrl } from '../../../src/youtube/address';
 import { siteOf } from '../../network';

@@ -1,6 +1,6 @@
 import { cadenceOf } from '../../../src/reader/howOften';
+import { shownDescription, shownName } from '../../../src/reader/longestShownTexts';
 import type { FeedItem, FeedPreview, PreviewItem, SourceKind } from '../../../src/reader/records';
-import { shownDescription, shownName } from '../../../src/reader/shownTexts';
 import { typedUrl } from '../../../src/reader/typedAddress';
 import { isYoutubeUrl } from '../../../src/youtube/address';
 import { siteOf } from '../../network';

@@ -1,8 +1,9 @@
 // Finds the feed behind whatever the learner typed, and looks into podcast directories.
+
+export { iconInPage, usualIconOf } from './chooseSiteIcon';
 export { languageSample, otherLanguageName } from './feedLanguage';
 export { attributeOf, baseOf, resolveWeb, tagsIn } from './htmlTags';
 export { createPodcastDirectory, type PodcastDirectory } from './podcastDirectory';
-export { iconInPage, usualIconOf } from './siteIcon';
 export { xiaoyuzhouTarget } from './xiaoyuzhou';
 export { type ChannelFeeds, createChannelFeeds, YoutubeUnavailable } from './youtube/channelFeeds';
 export { videoItem } from './youtube/channelVideos';

@@ -4,7 +4,7 @@ import { podcastPlatformOf } from '../../../src/reader/podcastPlatforms';
 import type { DirectoryShow } from '../../../src/reader/records';
 import { typedUrl } from '../../../src/reader/typedAddress';
 import { appleIdOf, parseAppleLookup, parseAppleSearch, parseAppleTop } from './appleDirectory';
-import { iconInPage } from './siteIcon';
+import { iconInPage } from './chooseSiteIcon';
 import { matchXiaoyuzhouShow, parseXiaoyuzhouPage, xiaoyuzhouSearchTerm } from './xiaoyuzhou';
 
 test.each([

@@ -1,6 +1,6 @@
 import { cutLine } from '../../../src/core/cutLines';
+import { shownDescription, shownName } from '../../../src/reader/longestShownTexts';
 import type { FoundItem, FoundSource, ItemKind, SearchLine } from '../../../src/reader/records';
-import { shownDescription, shownName } from '../../../src/reader/shownTexts';
 import type { Database, SqlRow } from '../../data/database';
 import type { Library } from '../readerStore';
 import { textOrNull } from '../values';

@@ -1,6 +1,6 @@
 // Which language is spoken in a video: its tracks tell most, its texts the rest.
 import { type AudioInfo, langBase } from './audioTracks';
-import { guessLatinLang } from './latinLanguage';
+import { guessLatinLang } from './languageOfTitle';
 import {
   descUniqueScript,
   isStrongChineseMeta,

@@ -7,9 +7,9 @@ import { createSerialQueue } from '../../../src/state/serialQueue';
 import { sharedRun } from '../../../src/state/sharedRun';
 import { CHANNEL_ID } from '../../../src/youtube/address';
 import type { SignedInUser } from '../account';
-import { type CreatorVideo, creatorFeedUpdates } from './channelFeed';
 import { PAUSE_MS } from './channelsAskedEvery';
 import type { Creator, CreatorsAnswer } from './creators';
+import { type CreatorVideo, creatorFeedUpdates } from './publishedSince';
 
 interface NewVideosState {
   /** When the channels were last looked at; 0 for never. */

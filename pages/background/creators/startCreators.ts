@@ -1,4 +1,4 @@
-import { fetchReaderPolicy } from '../../../src/account/readerPolicy';
+import { fetchReaderPolicy } from '../../../src/account/allowedSubscriptions';
 import type { HostedBackend } from '../../../src/account/secondServer';
 import { channelFeedUrl } from '../../../src/youtube/address';
 import type { AccountService } from '../account';

@@ -6,11 +6,11 @@ import { Icon, type MarkedLine, PictureBadge, PictureProgress, StudyText, Unread
 import { isNewUnread } from '../stores/reader';
 import { CardPicture } from './CardPicture';
 import { CardSource } from './CardSource';
-import { useCardTint, usePointCount } from './cardFacts';
 import { FeedCard } from './FeedCard';
 import styles from './ItemCard.module.css';
 import { kindIcon } from './kindIcon';
 import { QuoteText } from './QuoteText';
+import { useCardTint, usePointCount } from './tintsAndPoints';
 
 /** An item, and how many others of its source and day stand behind it. */
 export interface FeedItem extends ReaderItem {

@@ -2,8 +2,8 @@ import { useContext, useEffect, useMemo, useState } from 'react';
 import type { Bridge } from '../../../src/bridge/channels';
 import type { ReaderItem } from '../../../src/reader/records';
 import { annotateSavedLines } from '../../../src/text/annotation';
-import { CardFactsContext } from './cardFacts';
 import type { Quotes } from './quotes';
+import { CardFactsContext } from './tintsAndPoints';
 
 const MOST_EPISODES = 200;
 /** Cards are drawn without quotes when these take longer. */

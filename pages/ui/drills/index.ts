@@ -17,7 +17,7 @@ export {
   type KeyLabel,
   keyLabelOf,
 } from './lookWhileTyping';
-export { originalLabel, takeLabel, takeSummary } from './shadowing/pace';
+export { originalLabel, takeLabel, takeSummary } from './shadowing/slowerOrFaster';
 export {
   originalBars,
   recordedBars,

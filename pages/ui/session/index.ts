@@ -48,4 +48,4 @@ export {
 export { buildWordCardData, isUnknownWord, shownOn } from './wordLookup/buildWordCardData';
 export { createCardVoice } from './wordLookup/cardVoice';
 export { loadJapaneseLookup, lookUpJapanese } from './wordLookup/loadJapaneseLookup';
-export { spokenWordOf } from './wordLookup/spokenWord';
+export { spokenWordOf } from './wordLookup/wordReadAloud';

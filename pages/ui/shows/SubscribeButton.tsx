@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { localizeWith } from '../../../src/i18n';
 import { Button, subscribeLabel, useObservable, useUiLang } from '../kit';
 import { isFull, type SubscribeFailure, subscribeFailureText, subscribeTo } from '../subscriptions';
+import { subscribedKey as findKey } from './findSubscription';
 import { useShowTools } from './showTools';
-import { subscribedKey as findKey } from './subscribedKey';
 
 interface SubscribeButtonProps {
   /** The feed's address. */

@@ -2,8 +2,8 @@ import { type ReactNode, useEffect } from 'react';
 import { isTranscribing, type TranscribeJobStatus } from '../../../src/transcription/jobStatus';
 import { transcriptStatusText } from '../../../src/transcription/transcriptStatus';
 import { DottedTexts, useObservable } from '../kit';
+import { localTranscribeLabel, localTranscribePercent } from './transcribeButton';
 import type { Transcriber } from './transcriber';
-import { localTranscribeLabel, localTranscribePercent } from './transcribeTexts';
 import { useStopTranscribe } from './useStopTranscribe';
 
 interface RemakeTranscriptProps {

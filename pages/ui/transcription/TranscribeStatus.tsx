@@ -7,8 +7,8 @@ import { CaptionPanel } from './CaptionPanel';
 import styles from './CaptionPanel.module.css';
 import { PrepHolderNotice } from './PrepHolderNotice';
 import { TranscribeButton } from './TranscribeButton';
+import { localTranscribeLabel, localTranscribePercent } from './transcribeButton';
 import type { Transcriber } from './transcriber';
-import { localTranscribeLabel, localTranscribePercent } from './transcribeTexts';
 
 interface TranscribeStatusProps {
   readonly transcriber: Transcriber;

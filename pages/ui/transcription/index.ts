@@ -8,6 +8,6 @@ export { SubtitleChoice, type SubtitleOption } from './SubtitleChoice';
 export { NotTargetLangNotice, SubtitleLangPicker } from './SubtitleLangPicker';
 export { TranscribeButton } from './TranscribeButton';
 export { TranscribeStatus } from './TranscribeStatus';
+export { localTranscribeLabel, localTranscribePercent } from './transcribeButton';
 export { createTranscriber, type Transcriber } from './transcriber';
-export { localTranscribeLabel, localTranscribePercent } from './transcribeTexts';
 export { StopTranscribeConfirm, useStopTranscribe } from './useStopTranscribe';

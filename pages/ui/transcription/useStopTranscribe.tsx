@@ -3,8 +3,8 @@ import { langPackOf } from '../../../src/settings/languagesToStudy';
 import type { TranscribeJobStatus } from '../../../src/transcription/jobStatus';
 import { Button, Sheet, useStudyLang } from '../kit';
 import { ModelDownloadConfirm } from './ModelDownloadConfirm';
+import { localTranscribePercent } from './transcribeButton';
 import type { Transcriber } from './transcriber';
-import { localTranscribePercent } from './transcribeTexts';
 
 interface TranscribeControls {
   /** Asks first where the speech model has to be loaded. */

@@ -1,4 +1,4 @@
-import { ENGLISH_LEADS, SENSE_GROUP_RULES } from './languageRules';
+import { ENGLISH_LEADS, SENSE_GROUP_RULES } from './whereGroupsBegin';
 
 /** What the words of a line say about its groups. Words are given by their place in the line. */
 export interface GroupPlaces {

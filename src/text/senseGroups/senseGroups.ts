@@ -3,7 +3,7 @@
 import type { RubyBlock } from '../words';
 import { groupPlaces } from './groupPlaces';
 import { LEAST_WEIGHT, LEAST_WORDS, LONG_RUN, MOST_WORDS } from './howManyWordsTogether';
-import { SENSE_GROUP_RULES } from './languageRules';
+import { SENSE_GROUP_RULES } from './whereGroupsBegin';
 import { groupWordUnits, unitsAfterPauses, type WordUnit } from './wordUnits';
 
 /** Languages grouped by their words; the others here need the breaks of a phrase breaker. */

@@ -3,7 +3,7 @@ import type { ShadowTake } from '../../../../src/bridge/channels/shadow';
 import { daysSince } from '../../../../src/core/days';
 import { TAKES_A_LINE } from '../../../../src/settings/keptRecordings';
 import type { TakeRow } from '../../stores/study';
-import { paceText } from './pace';
+import { paceText } from './slowerOrFaster';
 
 /** The host takes no longer keys. */
 const MEDIA_KEY_LIMIT = 470;

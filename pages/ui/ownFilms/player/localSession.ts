@@ -13,8 +13,8 @@ import {
   type LocalPlayerState,
   type RecentCard,
 } from './playerState';
+import { readSubtitleFiles } from './sources/filesBesideFilms';
 import { createRecentSources } from './sources/recentSources';
-import { readSubtitleFiles } from './sources/sourceFacts';
 import { createSourceOpener, FAILED, type FoundEpisode } from './sources/sourceOpener';
 import { createSourceRun, type SourceRunDeps } from './sources/sourceRun';
 

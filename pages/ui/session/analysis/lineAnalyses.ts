@@ -29,7 +29,7 @@ import type { EnglishTable } from '../../../../src/text/words';
 import { createExplanations, type ExplainMemory } from './explanations';
 import { inSlices } from './inSlices';
 import { askKatakanaEnglish } from './katakanaEnglish';
-import { createTokenLoader, type TokenLists, withRetries } from './tokenizing';
+import { createTokenLoader, type TokenLists, withRetries } from './tokenLoader';
 
 /** What later episodes of the session need not ask again. */
 export interface AnalysisMemory {

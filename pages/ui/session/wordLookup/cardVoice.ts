@@ -2,7 +2,7 @@ import { friendlyError } from '../../../../src/background/friendlyError';
 import { createNewest } from '../../../../src/state/newest';
 import type { WordCardData } from '../../stores/study';
 import type { Speaker } from '../speech';
-import { spokenWordOf } from './spokenWord';
+import { spokenWordOf } from './wordReadAloud';
 
 export interface CardVoice {
   /** Reads the card's word aloud, or stops. */

@@ -3,7 +3,7 @@ import { useStudy, useStudyState } from '../../session';
 import { activeStudyMode } from '../../stores/study';
 import { BarButton } from './BarButton';
 import { ControlGroup } from './ControlGroup';
-import { STUDY_MODES } from './studyModes';
+import { STUDY_MODES } from './waysToStudy';
 
 interface ModeGroupProps {
   /** Their names stand beside the icons. */

@@ -13,9 +13,9 @@ import { activeStudyMode, NO_CURRENT_LINE } from '../../stores/study';
 import { useAvailability } from '../controls/availability';
 import type { BarSwitch } from '../controls/barSwitch';
 import { PaceControls } from '../controls/PaceControls';
-import { STUDY_MODES } from '../controls/studyModes';
 import { useLineStar } from '../controls/useLineStar';
 import { usePopup } from '../controls/usePopup';
+import { STUDY_MODES } from '../controls/waysToStudy';
 import { mtSourceLabel } from '../subtitles/mtSourceLabel';
 import styles from './FloatToolbar.module.css';
 

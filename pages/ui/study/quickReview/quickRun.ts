@@ -9,7 +9,7 @@ import {
   type StudyCommands,
 } from '../../session';
 import type { BookModelState } from '../../stores/study';
-import { LINES_A_GROUP, PLAYS_A_LINE, TURN_AFTER_MS } from './pace';
+import { LINES_A_GROUP, PLAYS_A_LINE, TURN_AFTER_MS } from './quickPace';
 
 /** What became of an expression. */
 export type QuickResult = 'known' | 'saved' | 'skip';

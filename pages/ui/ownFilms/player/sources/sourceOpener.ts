@@ -4,8 +4,8 @@ import type { SourceHandle } from '../../desktopLibrary';
 import type { LocalLibrary } from '../../localLibrary';
 import type { LocalSources, OpenedSource, OpenFailure, OpenResult } from '../../localSources';
 import type { LocalPlayerState } from '../playerState';
+import { readCover, readRecords } from './filesBesideFilms';
 import { type RecentSources, sourceTitle } from './recentSources';
-import { readCover, readRecords } from './sourceFacts';
 import type { SourceRun } from './sourceRun';
 
 interface OpenOptions {

@@ -1,6 +1,6 @@
 import { isRecord, isTextList } from '../../src/outsideData/checks';
+import { shownName } from '../../src/reader/longestShownTexts';
 import type { BookChapter, BookRef, ChapterOutline } from '../../src/reader/records';
-import { shownName } from '../../src/reader/shownTexts';
 import type { BookCache } from './bookCache';
 import { aozoraFileUrl, charsOf, gutenbergTextUrl, type Library } from './content';
 
