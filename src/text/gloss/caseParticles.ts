@@ -31,7 +31,7 @@ const GOALS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
       行く いく 来る くる 帰る かえる 戻る もどる 戻す もどす 着く 到着 入る はいる 這入る 入れる いれる 出る でる
       出す だす 出かける でかける 出掛ける 通う かよう 集まる あつまる 集める 届く とどく 登る 上る のぼる 上がる あがる 降りる 下りる
       おりる 落ちる おちる 落とす おとす 飛び込む とびこむ 寄る 移る 移す 引っ越す ひっこす 運ぶ はこぶ 連れる つれる
-      参る 伺う 至る 達する 辿り着く たどり着く 沈む しずむ 潜る もぐる 逃げる にげる 旅行 留学 移動 出張 転校 転勤
+      参る 伺う 至る 達する 辿り着く たどり着く 流れ着く 沈む しずむ 潜る もぐる 逃げる にげる 旅行 留学 移動 出張 転校 転勤
       入学 いらっしゃる いらっしゃれる 行ける いける 帰れる 来れる
     `),
   ],
@@ -73,12 +73,12 @@ const GOALS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
 
 const RESULT = use('（表示结果）,成', DIRECTION);
 const RESULTS = words(
-  'なる 成る なれる 変わる 変える 化ける 分ける 分かれる 決める きめる 決まる きまる 登録 指定 認定 任命 選ぶ えらぶ',
+  'なる 成る なれる 変わる 変える 化ける 分ける 分かれる 決める きめる 決まる きまる 減る へる 増える ふえる 登録 指定 認定 任命 選ぶ えらぶ',
 );
 
 const TIMES = words(`
   時 とき 頃 ころ 後 あと のち 間 あいだ 途中 最中 うち 朝 昼 夜 よる 晩 夕方 春 夏 秋 冬 正月 お正月 誕生日 休み 夏休み 冬休み
-  終わり おわり 始め 終盤 夜中 真夜中 深夜 早朝 未明 最初 最後 同時 日 年 月 週末 当日 翌日 前日 翌朝 今 昔 クリスマス 食後 食前
+  終わり おわり 始め 終盤 帰り かえり 夜中 真夜中 深夜 早朝 未明 最初 最後 同時 日 年 月 週末 当日 翌日 前日 翌朝 今 昔 クリスマス 食後 食前
 `);
 
 /** 三時に, 日曜日に, 寝る前に. */
@@ -110,7 +110,9 @@ function predicateBehind(tokens: readonly Token[], particle: number): number {
   for (let at = start; !isEnd(tokens[at]); at++) {
     const isDone = isPos(tokens[at], '名詞-サ変接続') && tokens[at + 1]?.lemma === 'する';
     // 駅に友達を迎えに行く
-    const isDoing = isPos(tokens[at], '動詞-自立') && tokens[at + 1]?.surface !== 'に';
+    const isMeeting = /^(?:会う|あう)$/.test(tokens[at]?.lemma ?? '');
+    const isDoing =
+      isPos(tokens[at], '動詞-自立') && (isMeeting || tokens[at + 1]?.surface !== 'に');
     // 夜空に明るい星がある, but 体に悪い食べ物.
     const isQuality =
       isPos(tokens[at], '形容詞') && (at === particle + 1 || !isPos(tokens[at + 1], '名詞'));
@@ -210,8 +212,8 @@ const MEANS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
   ],
 ];
 
-const EVENTS =
-  /(?:会議?|会見|授業|面接|大会|試験|旅行|電話|放送|仕事|取引|合宿|練習|改札|受付|案内)$/;
+const CHANGES =
+  /(?:化|上げ|下げ|回復|爆発|発生|増加|減少|不足|成功|失敗|崩壊|倒産|導入|廃止|中止|延期|停止|故障|流行|普及|低下|上昇|衝突|感染)$/;
 
 function deHere(tokens: readonly Token[], at: number): ParticleUse | undefined {
   const noun = tokens[at - 1];
@@ -222,9 +224,9 @@ function deHere(tokens: readonly Token[], at: number): ParticleUse | undefined {
     return use('是', 'and then');
   if (isCounter(noun)) return noun.surface === '人' ? use('一起', FROM) : use('用', FROM);
   const means = MEANS.find(([, nouns]) => nouns.has(noun.lemma))?.[0];
-  // 景気の回復で and 爆発で, but 会議で.
+  // 景気の回復で, but 普段の会話で.
   const isCause = tokens[at - 2]?.surface === 'の' && isPos(noun, '名詞-サ変接続');
-  return means ?? (isCause && !EVENTS.test(noun.lemma) ? use('因为,在', FROM) : undefined);
+  return means ?? (isCause && CHANGES.test(noun.lemma) ? use('因为,在', FROM) : undefined);
 }
 
 /** What に or で means here, where the words around it tell. */
