@@ -5,7 +5,7 @@ import { Worker } from 'node:worker_threads';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openDatabase } from '../data/sqlite';
 import { expireReader, hasSources, openReaderStore } from '.';
-import { noteDamage } from './damage';
+import { noteDamage } from './damagedDatabase';
 import { MIGRATIONS } from './schema';
 
 let dir: string;

@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs';
 import { openDatabase } from '../data/sqlite';
-import { isDamage } from './damage';
+import { isDamage } from './damagedDatabase';
 
 /**
  * Whether a reader database holds any source. One that is damaged may: nobody shall discard it as

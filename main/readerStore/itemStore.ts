@@ -1,4 +1,4 @@
-import { isAtEnd } from '../../src/core/finished';
+import { isAtEnd } from '../../src/core/countsAsFinished';
 import type { Database } from '../data/database';
 import { createKeyReader } from './itemMoves';
 import { selectItems, storedItem } from './itemRows';

@@ -1,9 +1,9 @@
 import type { Worker } from 'node:worker_threads';
 import { createJobRunner, type JobRunner } from '../threads';
-import { isDamage } from './damage';
+import { isDamage } from './damagedDatabase';
+import type { Turns } from './hostWritesFirst';
 import type { LibraryJobs } from './library';
 import type { ItemLists, Library } from './readerStore';
-import type { Turns } from './turns';
 
 export interface LibraryThread extends Library {
   stop(): void;

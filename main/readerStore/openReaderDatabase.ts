@@ -1,7 +1,7 @@
 import type { Database } from '../data/database';
 import { migrate } from '../data/migrate';
 import { openDatabase } from '../data/sqlite';
-import { isDamage, isNotedDamaged, rebuildDatabase } from './damage';
+import { isDamage, isNotedDamaged, rebuildDatabase } from './damagedDatabase';
 import { addOwn, mendStepCount } from './ownAdditions';
 import { MIGRATIONS } from './schema';
 import { createSourceStore } from './sourceStore';

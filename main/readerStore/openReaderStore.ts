@@ -1,7 +1,8 @@
 import type { Worker } from 'node:worker_threads';
 import { createArticlesToLoad } from './articlesToLoad';
-import { noteDamage } from './damage';
+import { noteDamage } from './damagedDatabase';
 import { createEpisodesToPrepare } from './episodesToPrepare';
+import { createTurns, withFirstTurn } from './hostWritesFirst';
 import { createItemMoves } from './itemMoves';
 import { createItemStore } from './itemStore';
 import { createItemsToTellOf } from './itemsToTellOf';
@@ -15,7 +16,6 @@ import { createSourceStore } from './sourceStore';
 import { createSyncedRecords } from './syncedRecords';
 import { createSyncRounds } from './syncRounds';
 import { createSyncRows } from './syncRows';
-import { createTurns, withFirstTurn } from './turns';
 
 interface ThreadDeps {
   /** Starts `libraryWorker` over the same file. */

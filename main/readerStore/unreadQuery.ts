@@ -1,4 +1,4 @@
-import { UNREAD_MS } from '../../src/reader/unread';
+import { UNREAD_MS } from '../../src/reader/countsAsUnread';
 
 /** What came out earlier counts as read. */
 export const openSince = (now: number): number => now - UNREAD_MS;

@@ -39,5 +39,5 @@ export {
   saveFlowSession,
 } from './flowProgress';
 export { applyRemoteFlows, loadFlows, saveFlows, setActiveFlow, watchFlows } from './flowStore';
+export { FLOW_SUBS_LABELS, flowSummary, STEP_KIND_LABELS, stepSummary } from './flowSummary';
 export { PRESET_FLOWS } from './presetFlows';
-export { FLOW_SUBS_LABELS, flowSummary, STEP_KIND_LABELS, stepSummary } from './summary';

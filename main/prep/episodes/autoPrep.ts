@@ -1,10 +1,10 @@
 // What the application prepares by itself, before the learner comes to it.
 import { NEW_PREPARED_AT_ONCE } from '../../../src/transcription/preparedAhead';
 import { findMissing, hasResults, localMissingBytes, transcribeLanguage } from '../transcription';
+import { ON_BATTERY } from './episodeFailure';
 import { filesOf } from './episodeFiles';
 import type { EpisodeJobs, EpisodeJobsDeps } from './episodeJobs';
 import type { Origin } from './episodeRun';
-import { ON_BATTERY } from './failures';
 
 export interface AutoPrepDeps extends EpisodeJobsDeps {
   readonly onBattery: () => boolean;

@@ -7,13 +7,13 @@ import { DISK_FULL, isDiskFull, STOPPED } from '../media';
 import type { Holder, JobQueue } from '../queue';
 import { findMissing, transcribeLanguage } from '../transcription';
 import { playEarly } from './earlyPlay';
+import { episodeFailure, ON_BATTERY } from './episodeFailure';
 import { episodeFolder, filesOf, folderOf } from './episodeFiles';
 import type { EpisodeDeps, EpisodeRun, Origin, PrepStore } from './episodeRun';
-import { episodeFailure, ON_BATTERY } from './failures';
 import { createOpenFolders } from './openFolders';
+import { stepToRun } from './prepSteps';
 import { createEpisodeSteps, LOCAL_ENGINE } from './runSteps';
 import { createSoundCheck } from './soundCheck';
-import { stepToRun } from './steps';
 
 export interface EpisodeJobsDeps extends EpisodeDeps {
   /** The one line of heavy work, and the job at its head. */

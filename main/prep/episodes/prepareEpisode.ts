@@ -7,7 +7,7 @@ import { canRecognise, localMissingBytes, transcribeLanguage } from '../transcri
 import { type AutoPrep, type AutoPrepDeps, createAutoPrep } from './autoPrep';
 import { type EpisodeFiles, filesOf } from './episodeFiles';
 import { createEpisodeJobs, type EpisodeJobs } from './episodeJobs';
-import { stepToRun } from './steps';
+import { stepToRun } from './prepSteps';
 import { transcriptLang } from './transcriptSources';
 
 export interface Prep

@@ -21,14 +21,14 @@ import {
   otherLanguageName,
   type YoutubeClient,
 } from '../sources';
-import { createBrowsing } from './browsing';
+import { createBrowsing } from './browseWithoutSubscribing';
 import { createLocator, type ReaderJobs } from './findFeed';
 import { createImporting } from './importSubscriptions';
-import { createPreviews } from './previews';
 import { createRefreshSource } from './refreshSource';
 import { createRefreshing } from './refreshSubscriptions';
 import { REFRESH_EVERY_MS } from './refreshTimes';
 import type { ServiceParts } from './serviceParts';
+import { createPreviews } from './showPreviews';
 import { createSiteIcons } from './siteIcons';
 import { createShowKeys } from './subscribedAlready';
 import { subscribedKeys } from './subscribedKeys';

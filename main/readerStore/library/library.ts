@@ -1,9 +1,9 @@
 import { refTimeOf } from '../../../src/core/referenceTime';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import type { Database } from '../../data/database';
+import { giveWay, type Turns } from '../hostWritesFirst';
 import { createKeyReader } from '../itemMoves';
 import type { Library } from '../readerStore';
-import { giveWay, type Turns } from '../turns';
 import { isOpen, openSince } from '../unreadQuery';
 import { createFeedSteps } from './feedSteps';
 import { createItemLists } from './itemLists';

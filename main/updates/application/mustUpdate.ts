@@ -1,7 +1,7 @@
 // The server may say which builds are too old to go on.
 import type { UpdateState } from '../../../src/bridge/channels/app';
 import { isRecord } from '../../../src/outsideData/checks';
-import { outdated } from './outdated';
+import { outdated } from './isOlderVersion';
 import { MANUAL_ONLY } from './updateReason';
 import type { FEEDS } from './updateServer';
 

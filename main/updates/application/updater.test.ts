@@ -6,7 +6,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { UpdateState } from '../../../src/bridge/channels/app';
 import { installerSigMessage, sha512Of, verifyInstaller } from './installerSignature';
 import type { InstallerUpdaterOptions } from './installerUpdater';
-import { outdated } from './outdated';
+import { outdated } from './isOlderVersion';
 import { MANUAL_ONLY, reasonOf } from './updateReason';
 import { startUpdater } from './updater';
 

@@ -1,7 +1,7 @@
 import { cleanInsightEvents, type InsightEvent } from '../../../src/insights';
 import { isTextWithin } from '../../../src/outsideData/checks';
 import { storageItem } from '../../../src/storage/storageItem';
-import { type InsightCounts, noCounts, normalizeInsightCounts } from './counts';
+import { type InsightCounts, noCounts, normalizeInsightCounts } from './countsOfDay';
 
 /** Everything here belongs to the machine, whoever is signed in. */
 export interface InsightStorage {

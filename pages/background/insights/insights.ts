@@ -9,7 +9,13 @@ import {
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import { logged } from '../logged';
 import { sendReport } from '../sendReport';
-import { type ActionParts, countAction, eventsOf, type InsightCounts, noCounts } from './counts';
+import {
+  type ActionParts,
+  countAction,
+  eventsOf,
+  type InsightCounts,
+  noCounts,
+} from './countsOfDay';
 import type { InsightStorage } from './insightStorage';
 
 /**

@@ -20,7 +20,6 @@ import {
 import { answerInTime } from '../answerInTime';
 import { officialCacheKey, translateCacheKey } from './cacheKeys';
 import { askChatService, type Translated } from './chatTranslate';
-import { type Configuration, type ConfigurationDeps, createConfiguration } from './configuration';
 import { createGoogleTranslate } from './googleTranslate';
 import { createFreeProviders } from './otherTranslators';
 import { buildMtPrompt } from './prompts';
@@ -32,6 +31,7 @@ import type { TranslateCache } from './translateCache';
 import { MtHttpError, mtErrorText, noAnswer, unreachable } from './translationErrors';
 import { createTranslationQueue } from './translationQueue';
 import { addUsage, type UsageStep } from './usage';
+import { type Configuration, type ConfigurationDeps, createConfiguration } from './whoTranslates';
 
 const MOST_CALLS_AT_ONCE = 2;
 /** Leaves the free translators time for the same lines. */

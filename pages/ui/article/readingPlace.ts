@@ -1,4 +1,4 @@
-import { resumePosition } from '../../../src/core/resume';
+import { resumePosition } from '../../../src/core/whereToGoOn';
 import type { StoredItem } from '../../../src/reader/records';
 import type { ArticleDoc, ArticleReader, ScrolledPlace } from './aloud/articleReader';
 import { AWAY_MS, FAR, READ_MS, STAY_MS } from './countsAsRead';

@@ -1,5 +1,5 @@
 import type { Bridge } from '../../../src/bridge/channels';
-import { resumePosition } from '../../../src/core/resume';
+import { resumePosition } from '../../../src/core/whereToGoOn';
 import { createNewest } from '../../../src/state/newest';
 import { createObservable } from '../../../src/state/observable';
 import { canBeStudied } from '../items';

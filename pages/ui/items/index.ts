@@ -33,7 +33,7 @@ export {
 export { MembersOnlyBadge } from './MembersOnlyBadge';
 export { numberedTitle } from './numberedTitle';
 export { PercentBar } from './PercentBar';
+export { itemProgress, shownProgress } from './percentHeardOrRead';
 export { isBegun, isDownloadStep, prepPercent, remainingSeconds } from './preparation';
-export { itemProgress, shownProgress } from './progress';
 export { sourceLangs, useFeedLang, useSourceLang } from './sourceLangs';
 export { SUMMARY_REASONS } from './whyOnlySummary';

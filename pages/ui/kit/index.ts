@@ -123,7 +123,7 @@ export {
   VIEW_PLACE,
 } from './popups/overHostViews';
 export { Popover } from './popups/Popover';
-export { placeAtPoint, placeBeside } from './popups/place';
+export { placeAtPoint, placeBeside } from './popups/placePopup';
 export { Sheet } from './popups/Sheet';
 export { Toast } from './popups/Toast';
 export { TooltipLayer } from './popups/TooltipLayer';

@@ -5,7 +5,7 @@ import {
   desktopDirectoryHandle,
   desktopFileHandle,
   type HostFiles,
-} from './handles';
+} from './filesAndFolders';
 import type { LocalLibrary, LocalSource } from './localLibrary';
 
 /** The opened folder, or the files that were opened together. */

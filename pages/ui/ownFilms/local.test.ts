@@ -17,11 +17,11 @@ import { openKvStore } from '../../../main/data/kv';
 import { createFileGrants } from '../../../main/files/fileAccess';
 import { registerFileIpc } from '../../../main/files/fileChannels';
 import { addTrusted } from '../../../main/guards/ipcGuard';
+import { createDesktopPickers } from './chooseFiles';
 import { withDesktopHandles } from './desktopLibrary';
-import { childPath, desktopFileHandle, type HostFiles, handlesOfPaths } from './handles';
+import { childPath, desktopFileHandle, type HostFiles, handlesOfPaths } from './filesAndFolders';
 import { localEpisodeId, openLocalLibrary } from './localLibrary';
 import { createLocalSources, type OpenResult } from './localSources';
-import { createDesktopPickers } from './pickers';
 import { readSubtitleEntries } from './readSubtitles';
 
 const { dialog } = vi.hoisted(() => ({ dialog: { showOpenDialog: vi.fn() } }));

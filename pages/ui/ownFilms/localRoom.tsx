@@ -1,5 +1,5 @@
 import { whenOwned } from '../../../src/account/scopedDatabases';
-import { isAtEnd } from '../../../src/core/finished';
+import { isAtEnd } from '../../../src/core/countsAsFinished';
 import type { ReferenceTime, SubtitleTime } from '../../../src/core/times';
 import { onUiLangChange } from '../../../src/i18n';
 import type { LibraryShow } from '../../../src/local/mediaLibrary';
@@ -13,7 +13,7 @@ import { setStatPlatform, statPlatformOfKey } from '../session';
 import { itemKeyForEpisode } from '../stores/reader';
 import { isJumping, settingsOverlayLink } from '../stores/study';
 import { FilmStudyPage } from '../study';
-import { desktopDirectoryHandle, desktopFileHandle } from './handles';
+import { desktopDirectoryHandle, desktopFileHandle } from './filesAndFolders';
 import { createLibraryStore } from './library/libraryStore';
 import { createShowThumbs } from './library/showThumbs';
 import { LocalPage } from './page/LocalPage';

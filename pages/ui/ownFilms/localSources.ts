@@ -8,10 +8,10 @@ import {
   pairSubtitles,
   spansFolders,
 } from '../../../src/local/episodes';
+import type { DesktopPickers } from './chooseFiles';
 import { isFileList, type SourceHandle } from './desktopLibrary';
-import type { DesktopFileHandle, DesktopHandle } from './handles';
+import type { DesktopFileHandle, DesktopHandle } from './filesAndFolders';
 import { type LocalLibrary, type LocalSource, localEpisodeId } from './localLibrary';
-import type { DesktopPickers } from './pickers';
 import { type FolderEntry, groupFiles, type MediaFiles, scanMediaFolder } from './scanMediaFolder';
 import { showNameOf } from './showName';
 

@@ -1,5 +1,5 @@
 import type { SubtitleInput } from '../../../src/local/subtitles';
-import type { DesktopFile } from './handles';
+import type { DesktopFile } from './filesAndFolders';
 import type { FolderEntry } from './scanMediaFolder';
 
 /** A subtitle file that the learner picked. It has no place in the source yet. */

@@ -1,5 +1,5 @@
 import { compareNames, isMediaFile, kindOf, sortMediaFiles } from '../../../src/local/episodes';
-import type { DesktopDirectoryHandle, DesktopFileHandle, DesktopHandle } from './handles';
+import type { DesktopDirectoryHandle, DesktopFileHandle, DesktopHandle } from './filesAndFolders';
 
 export interface FolderEntry {
   /** Below the opened folder, joined by "/". */

@@ -1,7 +1,7 @@
 import type { SavedSubtitles } from '../../../src/local/subtitles';
 import { moveSaved } from '../../../src/saved';
 import { isFileList, type SourceHandle } from './desktopLibrary';
-import type { DesktopFileHandle } from './handles';
+import type { DesktopFileHandle } from './filesAndFolders';
 import type { LocalEpisode, LocalLibrary } from './localLibrary';
 
 export type CopyLibrary = Pick<

@@ -12,13 +12,13 @@ import {
   useEscape,
   useObservable,
 } from '../kit';
-import { type SettingsGroup, type SettingsPlace, settingsGroups } from './groups';
 import { useReset } from './resets/useReset';
 import { SettingsNote } from './rows';
 import styles from './SettingsPage.module.css';
 import { jumpToRow } from './search/jumpToRow';
 import { SettingsSearchHits } from './search/SettingsSearchHits';
 import type { SettingsIndexItem } from './search/settingsIndex';
+import { type SettingsGroup, type SettingsPlace, settingsGroups } from './settingsGroups';
 import type { SettingsPanel } from './settingsPanel';
 import { useSettingsTools } from './settingsTools';
 

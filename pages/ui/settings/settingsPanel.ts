@@ -1,5 +1,5 @@
 import { createObservable, type Observable } from '../../../src/state/observable';
-import type { SettingsPlace } from './groups';
+import type { SettingsPlace } from './settingsGroups';
 
 interface PanelState {
   readonly isOpen: boolean;

@@ -1,5 +1,5 @@
 import { VIDEO_PLACE_SAVED_EVERY_MS } from '../../../src/core/placeSavedEvery';
-import { positionElsewhere } from '../../../src/core/resume';
+import { positionElsewhere } from '../../../src/core/whereToGoOn';
 import { thumbnailUrl } from '../../../src/youtube/address';
 import type { AppFrame } from '../frame';
 import type { PlayingEntry } from '../listening';

@@ -1,4 +1,4 @@
-import { resumePosition } from '../../../src/core/resume';
+import { resumePosition } from '../../../src/core/whereToGoOn';
 import { normalizeLangCode } from '../../../src/settings/languagesToStudy';
 import { parseYoutubeUrl } from '../../../src/youtube/address';
 import type { AppFrame, Page, PageView, Room, Shown } from '../frame';

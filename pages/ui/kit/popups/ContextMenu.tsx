@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Menu } from './Menu';
-import { placeAtPoint } from './place';
+import { placeAtPoint } from './placePopup';
 
 interface ContextMenuProps {
   /** Where its corner is wanted, in window pixels. */

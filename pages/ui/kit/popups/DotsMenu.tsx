@@ -3,7 +3,7 @@ import iconButton from '../controls/IconButton.module.css';
 import { Icon } from '../icons/Icon';
 import { DOTS_PATH } from '../icons/icons.generated';
 import { Menu } from './Menu';
-import { placeBeside } from './place';
+import { placeBeside } from './placePopup';
 import styles from './popups.module.css';
 
 interface DotsMenuProps {

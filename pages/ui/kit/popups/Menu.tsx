@@ -4,7 +4,7 @@ import { Icon, type IconName } from '../icons/Icon';
 import { isEditableTarget } from '../keys/isEditableTarget';
 import { useEscape } from '../keys/useEscape';
 import { HIDES_VIEWS } from './overHostViews';
-import type { Place, Size } from './place';
+import type { Place, Size } from './placePopup';
 import styles from './popups.module.css';
 import { usePlace, useTopLayer } from './topLayer';
 

@@ -1,7 +1,7 @@
 import { type ReactNode, type RefObject, useRef } from 'react';
 import { useEscape } from '../keys/useEscape';
 import { HIDES_VIEWS } from './overHostViews';
-import { type Align, placeBeside, type Side } from './place';
+import { type Align, placeBeside, type Side } from './placePopup';
 import styles from './popups.module.css';
 import { usePlace, useTopLayer } from './topLayer';
 import { usePressElsewhere } from './usePressElsewhere';

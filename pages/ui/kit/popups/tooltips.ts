@@ -1,5 +1,5 @@
 import { findViewPlace } from './overHostViews';
-import { placeTooltip } from './place';
+import { placeTooltip } from './placePopup';
 import { sizeOfWindow, windowOf } from './topLayer';
 
 const TARGETS = 'button, [role="button"], a, [role^="menuitem"]';

@@ -3,7 +3,7 @@
 import { type RefObject, useLayoutEffect } from 'react';
 import { baseDuration, easeIn, prefersReducedMotion } from '../motion';
 import { watchSizes } from '../page/watchSizes';
-import type { Place, Size } from './place';
+import type { Place, Size } from './placePopup';
 
 export const windowOf = (element: Element): Window => element.ownerDocument.defaultView ?? window;
 

@@ -1,7 +1,7 @@
 import type { Cue } from '../../../../src/core/cue';
 import { PODCAST_PLACE_SAVED_EVERY_SEC } from '../../../../src/core/placeSavedEvery';
 import { fromRefTime, toRefTime } from '../../../../src/core/referenceTime';
-import { isElsewhere, positionElsewhere, resumePosition } from '../../../../src/core/resume';
+import { isElsewhere, positionElsewhere, resumePosition } from '../../../../src/core/whereToGoOn';
 import type { ReaderItem } from '../../../../src/reader/records';
 import { isSameItem } from '../../../../src/reader/sameEpisode';
 import { createNewest } from '../../../../src/state/newest';

@@ -16,7 +16,7 @@ import {
 import { RecentList } from '../page/RecentList';
 import type { LocalSession } from '../player/localSession';
 import type { LocalPlayerState, RecentCard } from '../player/playerState';
-import { recentGroups } from '../recentlyWatched';
+import { CONTINUED_SHOWN, recentGroups } from '../recentlyWatched';
 import { LibraryHeader } from './LibraryHeader';
 import type { LibraryState, LibraryStore } from './libraryStore';
 import styles from './MediaLibrary.module.css';
@@ -40,9 +40,6 @@ interface MediaLibraryProps {
   readonly openShow: (show: LibraryShow) => void;
   readonly reveal: Bridge['fs']['reveal'];
 }
-
-/** How many films the first row goes on with. */
-const CONTINUED = 3;
 
 const nfc = (path: string) => path.normalize('NFC');
 
@@ -114,7 +111,7 @@ export function MediaLibrary(props: MediaLibraryProps) {
 
   const continued = player.recent
     .filter(({ missing, isWatched }) => !missing && isWatched)
-    .slice(0, CONTINUED);
+    .slice(0, CONTINUED_SHOWN);
   const recent = recentGroups(player.recent);
   const sections = scan ? groupShows(scan) : [];
   const parts = [

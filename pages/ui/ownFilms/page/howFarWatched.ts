@@ -1,6 +1,6 @@
 // What the lists tell about how far an episode was watched.
 import { formatClock } from '../../../../src/core/clock';
-import { resumePosition } from '../../../../src/core/resume';
+import { resumePosition } from '../../../../src/core/whereToGoOn';
 import type { LocalEpisode } from '../localLibrary';
 import { convertingText } from '../player/sound/filmSound';
 

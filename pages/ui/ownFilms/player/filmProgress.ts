@@ -1,4 +1,4 @@
-import { isFinishedAt } from '../../../../src/core/finished';
+import { isFinishedAt } from '../../../../src/core/countsAsFinished';
 import { type FileTime, fileTimeOf } from '../../../../src/core/times';
 
 /** Milliseconds; null while the length is unknown. */

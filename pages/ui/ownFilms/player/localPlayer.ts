@@ -13,11 +13,11 @@ import type { TranscribeJobStatus } from '../../../../src/transcription/jobStatu
 import { audioOutput } from '../../session';
 import { readItemEpisodeIds } from '../../stores/reader';
 import { volumeStore } from '../../stores/volume';
+import { createDesktopPickers } from '../chooseFiles';
 import { withDesktopHandles } from '../desktopLibrary';
-import { desktopFileHandle, type HostFiles, handlesOfPaths } from '../handles';
+import { desktopFileHandle, type HostFiles, handlesOfPaths } from '../filesAndFolders';
 import { type LocalEpisode, openLocalLibrary } from '../localLibrary';
 import { createLocalSources, failureOfFiles, type OpenedMedia } from '../localSources';
-import { createDesktopPickers } from '../pickers';
 import { createEpisodeFeed, type EpisodeFeed } from './episodeFeed';
 import { createFilmElement } from './filmElement';
 import type { FilmLanguage } from './filmLanguage';

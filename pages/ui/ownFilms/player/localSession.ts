@@ -4,7 +4,7 @@ import type { SubtitleEncoding, SubtitleRole } from '../../../../src/local/subti
 import { createNewest } from '../../../../src/state/newest';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import type { SourceHandle } from '../desktopLibrary';
-import type { DesktopFile, DesktopHandle } from '../handles';
+import type { DesktopFile, DesktopHandle } from '../filesAndFolders';
 import type { LocalLibrary } from '../localLibrary';
 import type { LocalSources, OpenedSource } from '../localSources';
 import {

@@ -10,7 +10,7 @@ import {
 import type { Observable } from '../../../../src/state/observable';
 import { watchProgress } from '../../kit';
 import type { SourceHandle } from '../desktopLibrary';
-import type { DesktopFile } from '../handles';
+import type { DesktopFile } from '../filesAndFolders';
 import type { LocalEpisode, LocalLibrary } from '../localLibrary';
 import type { OpenedMedia, OpenedSource } from '../localSources';
 import { type CopyLibrary, takeOverCopies } from '../takeOverCopies';

@@ -1,6 +1,6 @@
 import { isLookAt } from '../../../../src/core/onlyLookingUp';
-import { resumePosition } from '../../../../src/core/resume';
 import { type FileTime, fileTimeOf, type SubtitleTime } from '../../../../src/core/times';
+import { resumePosition } from '../../../../src/core/whereToGoOn';
 import type { Observable } from '../../../../src/state/observable';
 import type { SourceHandle } from '../desktopLibrary';
 import type { LocalLibrary } from '../localLibrary';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { useObservable } from '../../kit';
 import { cinemaDefault } from '../../stores/subtitlePlace';
-import type { SettingsGroupId } from '../groups';
+import type { SettingsGroupId } from '../settingsGroups';
 import { useSettingsTools } from '../settingsTools';
 import { useStorageItem } from '../useStorageItem';
 import { defaultsToRestore } from './whatResetsRestore';

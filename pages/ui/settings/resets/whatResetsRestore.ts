@@ -12,7 +12,7 @@ import {
   parseFloatSettings,
 } from '../../stores/appearance';
 import type { CinemaDefault } from '../../stores/subtitlePlace';
-import type { SettingsGroupId } from '../groups';
+import type { SettingsGroupId } from '../settingsGroups';
 
 /** Everything that the settings page can change, as it is now. */
 export interface ResetSnapshot {

@@ -1,6 +1,6 @@
 import { namingPlatform } from '../../../../src/platform/desktopPlatform';
 import { Icon, useStudyLang } from '../../kit';
-import { settingsGroups } from '../groups';
+import { settingsGroups } from '../settingsGroups';
 import styles from './SettingsSearchHits.module.css';
 import { searchSettings } from './searchSettings';
 import { type SettingsIndexItem, settingsItemLabel } from './settingsIndex';

@@ -2,7 +2,7 @@ import { GLOBAL_KEYS } from '../../../../src/keys/globalKeys';
 import type { DesktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { showMiniPlayerLabel } from '../../../../src/platform/systemWords';
 import { isJapanese } from '../../../../src/settings/languagesToStudy';
-import type { SettingsGroupId } from '../groups';
+import type { SettingsGroupId } from '../settingsGroups';
 
 /** One row of the settings, as people look for it. */
 export interface SettingsIndexItem {

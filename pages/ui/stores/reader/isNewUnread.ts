@@ -1,5 +1,5 @@
+import { UNREAD_MS } from '../../../../src/reader/countsAsUnread';
 import type { ReaderItem } from '../../../../src/reader/records';
-import { UNREAD_MS } from '../../../../src/reader/unread';
 
 export const isNewUnread = (
   { readAt, publishedAt }: Pick<ReaderItem, 'readAt' | 'publishedAt'>,

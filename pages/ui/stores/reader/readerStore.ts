@@ -14,7 +14,7 @@ import {
   type ReaderView,
   withoutMembers,
 } from './readerState';
-import { createReload } from './reload';
+import { createReload } from './reloadAfterChanges';
 
 /** The subscriptions as the page shows them. It follows what the host changes by itself. */
 export interface ReaderStore extends Observable<ReaderState> {

@@ -1,13 +1,4 @@
 export {
-  type CinemaDefault,
-  cinemaDefault,
-  createCinemaSetting,
-  layoutOverride,
-  loadCinemaSetting,
-  type SubtitlePlace,
-  setCinema,
-} from './cinema';
-export {
   EXPAND_HINT,
   INSIDE_HINT,
   MOST_EXPAND_HINTS,
@@ -17,3 +8,12 @@ export {
   writeExpandHintCount,
 } from './placeHints';
 export { readVideoLayouts, writeVideoLayout } from './videoLayouts';
+export {
+  type CinemaDefault,
+  cinemaDefault,
+  createCinemaSetting,
+  layoutOverride,
+  loadCinemaSetting,
+  type SubtitlePlace,
+  setCinema,
+} from './whereSubtitlesStand';

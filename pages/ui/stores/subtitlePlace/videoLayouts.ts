@@ -1,8 +1,8 @@
 import { isRecord } from '../../../../src/outsideData/checks';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
 import { storageItem } from '../../../../src/storage/storageItem';
-import type { SubtitlePlace } from './cinema';
 import { MOST_VIDEOS } from './placesRemembered';
+import type { SubtitlePlace } from './whereSubtitlesStand';
 
 /** Where the learner put the subtitles, by `<platform>:<episode id>`, the last one at the end. */
 export type VideoLayouts = Readonly<Record<string, SubtitlePlace>>;

@@ -3,12 +3,12 @@ import type { PlayedMedia } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
 import { SECONDARY_OFF } from '../../stores/study';
 import { mtSourceLabel } from '../subtitles/mtSourceLabel';
-import type { ControlAvailability } from './availability';
 import { BarButton } from './BarButton';
 import type { BarSwitch } from './barSwitch';
 import { ControlGroup } from './ControlGroup';
 import { PlaceHint } from './PlaceHint';
 import styles from './StudyControls.module.css';
+import type { ControlAvailability } from './whatControlsCanDo';
 
 interface DisplayGroupProps {
   readonly media: PlayedMedia;

@@ -21,7 +21,6 @@ import { useStudy, useStudyState } from '../../session';
 import { NO_CURRENT_LINE } from '../../stores/study';
 import { EpisodeProgress } from '../progress/EpisodeProgress';
 import type { VideoQuality } from '../studyPageSource';
-import { useAvailability } from './availability';
 import { BarButton } from './BarButton';
 import type { BarSwitch } from './barSwitch';
 import { ControlGroup } from './ControlGroup';
@@ -37,6 +36,7 @@ import { useLineStar } from './useLineStar';
 import { usePopup } from './usePopup';
 import { useRoomForTexts } from './useRoomForTexts';
 import { VolumeControl } from './VolumeControl';
+import { useAvailability } from './whatControlsCanDo';
 
 interface StudyControlsProps {
   readonly media: PlayedMedia;

@@ -1,6 +1,6 @@
 import { useStudy, useStudyState } from '../../session';
 import { gateFlashText } from '../../stores/study';
-import type { ControlAvailability } from './availability';
+import type { ControlAvailability } from './whatControlsCanDo';
 
 /** The button that keeps the current line, wherever it stands. */
 export function useLineStar({ noStar }: Pick<ControlAvailability, 'noStar'>) {

@@ -10,12 +10,12 @@ import { keysOf } from '../../../../src/keys/appKeys';
 import { IconButton, useStudyLang } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
 import { activeStudyMode, NO_CURRENT_LINE } from '../../stores/study';
-import { useAvailability } from '../controls/availability';
 import type { BarSwitch } from '../controls/barSwitch';
 import { PaceControls } from '../controls/PaceControls';
 import { useLineStar } from '../controls/useLineStar';
 import { usePopup } from '../controls/usePopup';
 import { STUDY_MODES } from '../controls/waysToStudy';
+import { useAvailability } from '../controls/whatControlsCanDo';
 import { mtSourceLabel } from '../subtitles/mtSourceLabel';
 import styles from './FloatToolbar.module.css';
 

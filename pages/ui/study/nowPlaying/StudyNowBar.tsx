@@ -13,13 +13,13 @@ import {
 } from '../../kit';
 import { type PlayedItem, PlayQueueToggle } from '../../listening';
 import { useStudy, useStudyState } from '../../session';
-import { useAvailability } from '../controls/availability';
 import { CoverButton } from '../controls/CoverButton';
 import { RepeatControl } from '../controls/RepeatControl';
 import { SpeedControl } from '../controls/SpeedControl';
 import { useLineStar } from '../controls/useLineStar';
 import { usePopup } from '../controls/usePopup';
 import { VolumeControl } from '../controls/VolumeControl';
+import { useAvailability } from '../controls/whatControlsCanDo';
 import { EpisodeProgress } from '../progress/EpisodeProgress';
 import styles from './NowBar.module.css';
 import { NowBarFrame, NowTime, NowTitles } from './NowBarFrame';

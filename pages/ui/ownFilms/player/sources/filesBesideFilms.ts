@@ -1,7 +1,7 @@
 // What is read of a source or its files beside the films. Without it the films still play.
 import { kindOf } from '../../../../../src/local/episodes';
 import type { SourceHandle } from '../../desktopLibrary';
-import type { DesktopFile, DesktopHandle } from '../../handles';
+import type { DesktopFile, DesktopHandle } from '../../filesAndFolders';
 import type { LocalEpisode, LocalLibrary } from '../../localLibrary';
 import type { OpenedSource } from '../../localSources';
 

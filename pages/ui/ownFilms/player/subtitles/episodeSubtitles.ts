@@ -26,7 +26,7 @@ import type { Settings } from '../../../../../src/settings/defaultSettings';
 import { effectiveNativeLang } from '../../../../../src/settings/languagesToTranslateInto';
 import { createSerialQueue } from '../../../../../src/state/serialQueue';
 import type { SourceHandle } from '../../desktopLibrary';
-import type { DesktopFile } from '../../handles';
+import type { DesktopFile } from '../../filesAndFolders';
 import type { LocalLibrary } from '../../localLibrary';
 import type { OpenedMedia, OpenedSource } from '../../localSources';
 import { readPickedSubtitles, readSubtitleEntries } from '../../readSubtitles';

@@ -4,7 +4,7 @@ import type { Episode } from '../../../../../src/core/episode';
 import type { Settings } from '../../../../../src/settings/defaultSettings';
 import { createObservable } from '../../../../../src/state/observable';
 import { withDesktopHandles } from '../../desktopLibrary';
-import { desktopFileHandle, type HostFiles, handlesOfPaths } from '../../handles';
+import { desktopFileHandle, type HostFiles, handlesOfPaths } from '../../filesAndFolders';
 import { openLocalLibrary } from '../../localLibrary';
 import { createLocalSources } from '../../localSources';
 import { createEpisodeFeed } from '../episodeFeed';

@@ -1,7 +1,7 @@
 import { type ReactNode, useCallback, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { useObservable } from '../../../kit';
-import { GAP } from './columns';
 import type { FallStore } from './createFall';
+import { GAP } from './howManyColumns';
 import styles from './Waterfall.module.css';
 
 interface WaterfallProps<Cell> {

@@ -1,5 +1,5 @@
 import { createObservable, type Observable } from '../../../../../src/state/observable';
-import { type Columns, columnsFor } from './columns';
+import { type Columns, columnsFor } from './howManyColumns';
 import {
   cellsInSight,
   type Fall,

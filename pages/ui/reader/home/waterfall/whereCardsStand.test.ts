@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { columnsFor } from './columns';
+import { columnsFor } from './howManyColumns';
 import { type Fall, layOut, layOutAnew } from './whereCardsStand';
 
 test.each([

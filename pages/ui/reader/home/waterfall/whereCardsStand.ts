@@ -1,6 +1,6 @@
 // Where the cells of a waterfall stand. All sizes are in pixels.
 
-import { GAP } from './columns';
+import { GAP } from './howManyColumns';
 
 export interface PlacedCell {
   readonly key: string;

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { shadowSafeCss } from './charcoal';
+import { shadowSafeCss } from './shadowSafeCss';
 
 test('registered properties get their initial values inside a shadow root', () => {
   const css = `/* @property --old { } */

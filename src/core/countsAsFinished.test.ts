@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { isFinishedAt } from './finished';
-import { resumePosition } from './resume';
+import { isFinishedAt } from './countsAsFinished';
+import { resumePosition } from './whereToGoOn';
 
 test.each([
   { position: 89, length: 100, resume: 89, finished: false },

@@ -6,7 +6,7 @@ import {
   desktopDirectoryHandle,
   desktopFileHandle,
   type HostFiles,
-} from './handles';
+} from './filesAndFolders';
 
 /** The system's dialogs. Without a choice, the first two fail with an "AbortError". */
 export interface DesktopPickers {

@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { afterEach, expect, test, vi } from 'vitest';
 import { audioExt, episodeFolder, findEpisodeFiles, safeName } from './episodeFiles';
 import { createEstimate } from './prepProgress';
-import { stepToRun } from './steps';
+import { stepToRun } from './prepSteps';
 
 const folder = mkdtempSync(join(tmpdir(), 'tessaline-steps-'));
 afterEach(() => rmSync(folder, { recursive: true, force: true }));

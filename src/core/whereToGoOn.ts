@@ -1,5 +1,5 @@
 // Where something that was played before goes on.
-import { isAtEnd } from './finished';
+import { isAtEnd } from './countsAsFinished';
 
 /** Where to go on; from the start when only the end is left. */
 export const resumePosition = (position: number, length?: number | null): number =>

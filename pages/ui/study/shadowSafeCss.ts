@@ -21,7 +21,7 @@ export function shadowSafeCss(css: string): string {
   }));
   if (found.length !== keywords) {
     throw new Error(
-      `Read ${found.length} of ${keywords} registered properties: the style sheet generator may write them in another form now, so check the matching in pages/ui/study/charcoal`,
+      `Read ${found.length} of ${keywords} registered properties: the style sheet generator may write them in another form now, so check the matching in pages/ui/study/shadowSafeCss`,
     );
   }
   const rule = (selector: string, isInherited: boolean) => {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type Align, placeAtPoint, placeBeside, placeTooltip, type Side } from './place';
+import { type Align, placeAtPoint, placeBeside, placeTooltip, type Side } from './placePopup';
 
 const window = { width: 1000, height: 600 };
 
