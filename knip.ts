@@ -23,7 +23,7 @@ const tools = [
 
 /** Modules with something that no screen uses yet, and that stays. */
 const kept = [
-  '**/{shadowSafeCss,formatViews,literalGloss,pageLang,stuckLines,videoLayouts,whichHiddenMeaning}.ts',
+  '**/{formatViews,literalGloss,pageLang,shadowSafeCss,stuckLines,videoLayouts,whichHiddenMeaning}.ts',
   '**/insights/client.ts',
   '**/episodes/episodeNumber.ts',
   '**/rules/applyNotes.ts',

@@ -1,10 +1,10 @@
 // The account, whose data is open, and the sync: built here, and driven by the page's events.
 import type { AccountResult } from '../../src/account/accountReplies';
 import { accountStatusItem } from '../../src/account/accountStatus';
-import { applyReaderPolicy } from '../../src/account/allowedSubscriptions';
 import { hostRequests } from '../../src/account/requests';
 import { scopeIndexedDb } from '../../src/account/scopedDatabases';
 import { type HostedBackend, hasAccounts } from '../../src/account/secondServer';
+import { applyReaderPolicy } from '../../src/account/serverPolicy';
 import type { Bridge } from '../../src/bridge/channels';
 import type { StudyRecords } from '../../src/studyRecords';
 import {

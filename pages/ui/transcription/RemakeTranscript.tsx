@@ -2,7 +2,7 @@ import { type ReactNode, useEffect } from 'react';
 import { isTranscribing, type TranscribeJobStatus } from '../../../src/transcription/jobStatus';
 import { transcriptStatusText } from '../../../src/transcription/transcriptStatus';
 import { DottedTexts, useObservable } from '../kit';
-import { localTranscribeLabel, localTranscribePercent } from './transcribeButton';
+import { localTranscribeLabel, localTranscribePercent } from './howTranscriptionGoesOn';
 import type { Transcriber } from './transcriber';
 import { useStopTranscribe } from './useStopTranscribe';
 

@@ -5,9 +5,9 @@ import { isModelDownloading, modelProgressText } from '../../../src/transcriptio
 import { Button, ElapsedSince, ProgressLine, useStudyLang } from '../kit';
 import { CaptionPanel } from './CaptionPanel';
 import styles from './CaptionPanel.module.css';
+import { localTranscribeLabel, localTranscribePercent } from './howTranscriptionGoesOn';
 import { PrepHolderNotice } from './PrepHolderNotice';
 import { TranscribeButton } from './TranscribeButton';
-import { localTranscribeLabel, localTranscribePercent } from './transcribeButton';
 import type { Transcriber } from './transcriber';
 
 interface TranscribeStatusProps {

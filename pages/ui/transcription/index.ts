@@ -1,5 +1,6 @@
 // Subtitles for what has none: chosen in another language, or written down on this machine.
 export { CaptionPanel } from './CaptionPanel';
+export { localTranscribeLabel, localTranscribePercent } from './howTranscriptionGoesOn';
 export { ModelDownloadConfirm } from './ModelDownloadConfirm';
 export { PrepHolderNotice } from './PrepHolderNotice';
 export { RemakeTranscript } from './RemakeTranscript';
@@ -8,6 +9,5 @@ export { SubtitleChoice, type SubtitleOption } from './SubtitleChoice';
 export { NotTargetLangNotice, SubtitleLangPicker } from './SubtitleLangPicker';
 export { TranscribeButton } from './TranscribeButton';
 export { TranscribeStatus } from './TranscribeStatus';
-export { localTranscribeLabel, localTranscribePercent } from './transcribeButton';
 export { createTranscriber, type Transcriber } from './transcriber';
 export { StopTranscribeConfirm, useStopTranscribe } from './useStopTranscribe';

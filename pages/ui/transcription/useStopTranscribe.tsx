@@ -2,8 +2,8 @@ import { type ReactNode, useState } from 'react';
 import { langPackOf } from '../../../src/settings/languagesToStudy';
 import type { TranscribeJobStatus } from '../../../src/transcription/jobStatus';
 import { Button, Sheet, useStudyLang } from '../kit';
+import { localTranscribePercent } from './howTranscriptionGoesOn';
 import { ModelDownloadConfirm } from './ModelDownloadConfirm';
-import { localTranscribePercent } from './transcribeButton';
 import type { Transcriber } from './transcriber';
 
 interface TranscribeControls {
