@@ -48,6 +48,7 @@ export { LangTabs, langTabLabel, pickStudyLang } from './languages/LangTabs';
 export { LanguageBadge } from './languages/LanguageBadge';
 export { languageThemes } from './languages/languageThemes';
 export { playLabel } from './languages/playLabel';
+export { subscribeLabel } from './languages/subscribeLabel';
 export {
   currentStudyLangProps,
   MaterialLang,
@@ -55,8 +56,7 @@ export {
   useChosenStudyLang,
   useMaterialLang,
   useStudyLang,
-} from './languages/studyLang';
-export { subscribeLabel } from './languages/subscribeLabel';
+} from './languages/useStudyLang';
 export { useUiLang } from './languages/useUiLang';
 export { ColoredReading } from './line/ColoredReading';
 export { type BlockMark, hitsByBlock, type MarkedLine, stampStyle } from './line/expressionMarks';

@@ -1,6 +1,6 @@
 import type { Cue } from '../../core/cue';
 import type { CueAnalysis } from '../cueAnalysis';
-import { msPerMoraOf } from './timing';
+import { msPerMoraOf } from './partBeingSaid';
 
 /** Milliseconds for one unit of weight; `fallback` when the episode has too few good samples. */
 export function speakingRate(

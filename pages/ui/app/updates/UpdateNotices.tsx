@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { Toast, useObservable } from '../../kit';
 import type { Updates } from './createUpdates';
-import { updateAnswer, updateNotice } from './updateNotice';
+import { updateAnswer, updateNotice } from './whatUpdatesSay';
 
 const UPDATED_MS = 6_000;
 

@@ -2,8 +2,8 @@ import type { Bridge } from '../../../../src/bridge/channels';
 import type { UpdateState } from '../../../../src/bridge/channels/app';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { ANSWER_MS, HIDE_MS } from './howLongShown';
-import type { MustUpdate, UpdateNotice } from './updateNotice';
 import { type UpdateStep, updateStep } from './updateStep';
+import type { MustUpdate, UpdateNotice } from './whatUpdatesSay';
 
 export interface UpdatesView {
   readonly step: UpdateStep | null;

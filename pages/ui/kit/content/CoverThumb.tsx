@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { studyLangProps, useMaterialLang } from '../languages/studyLang';
+import { studyLangProps, useMaterialLang } from '../languages/useStudyLang';
 import styles from './CoverThumb.module.css';
 import { missingCoverColor } from './missingCoverColor';
 import { useBroken } from './useBroken';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { UNTITLED } from '../../../../src/reader/untitled';
-import { studyLangProps, useMaterialLang } from '../languages/studyLang';
+import { studyLangProps, useMaterialLang } from '../languages/useStudyLang';
 import styles from './StudyText.module.css';
 
 interface StudyTextProps {

@@ -18,9 +18,7 @@ import type {
 } from '../../stores/study';
 import { createEpisodeRecords } from './episodeRecords';
 import { createExplainNoticeClosed } from './explainNoticeClosed';
-import { fillRecentLines, isSameLine } from './recentLines';
-
-const SHOWN_LINES = 5;
+import { fillRecentLines, isSameLine, RECENT_LINES_SHOWN } from './recentLines';
 
 const reportKeyOf: ExplainModel['reportKeyOf'] = (line, hit) => {
   const place = `${episodeKeyOf(line)}|${line.index}`;
@@ -52,7 +50,7 @@ export function createExplainModel(
     const lines = episode && episodeKeyOf(episode) === episodeKey ? episode.lines : undefined;
     const items = fillRecentLines(loaded?.recent ?? [], lines)
       .filter((line) => !isSameLine(line, get().shown))
-      .slice(0, SHOWN_LINES);
+      .slice(0, RECENT_LINES_SHOWN);
     patch({ recent: { episodeKey, items } });
   }
 

@@ -1,6 +1,9 @@
 import { MOST_RECENT_LINES, type RecentLine } from '../../../../src/studyRecords';
 import type { ExplainEpisode, ExplainLine } from '../../stores/study';
 
+/** Beside the current line. */
+export const RECENT_LINES_SHOWN = 5;
+
 const SAME_LINE_MS = 50;
 
 type Lines = ExplainEpisode['lines'];
