@@ -1,29 +1,9 @@
 // The keys inside the application. The menu, the buttons' tips, the list of all keys and whatever
 // hears a key read it here.
+import { PLAYER_KEYS, STUDY_KEYS } from './keysWhileStudying';
 import { latinKeyOf } from './latinKeyOf';
 import { MENU_KEYS } from './menuKeys';
 import { formatShortcut } from './shortcuts';
-
-/** Single keys while something is studied, each with what it does. */
-const STUDY_KEYS = {
-  replay: 'S',
-  prev: 'A',
-  next: 'D',
-  repeat: 'Q',
-  autoPause: 'E',
-  saveLine: 'B',
-  explain: 'I',
-  maskSecondary: 'R',
-  cinema: 'U',
-  shadow: 'V',
-} as const;
-
-/** Single keys wherever something plays. */
-export const PLAYER_KEYS = {
-  play: 'Space',
-  mute: 'M',
-  fullscreen: 'F',
-} as const;
 
 export const APP_KEYS = { ...STUDY_KEYS, ...PLAYER_KEYS, ...MENU_KEYS };
 

@@ -1,11 +1,11 @@
 import type { LocalBook, ShelfBook } from '../../../../src/reader/records';
 import { Icon, OFF, useStudyLang } from '../../kit';
 import library from '../BookLibrary.module.css';
-import { FAILURE_TEXTS } from '../bookLabels';
 import type { PickedBook } from '../booksTools';
 import { BookCard } from '../shelf/BookCard';
 import styles from './OwnBooks.module.css';
 import type { OwnBooksState } from './useOwnBooks';
+import { FAILURE_TEXTS } from './whyNotAdded';
 
 const FORMATS = 'EPUB、MOBI、AZW、AZW3、PRC、PDB、FB2、DOCX、ODT、RTF、TXT、HTML、Markdown';
 

@@ -26,7 +26,7 @@ import { useReaderTools } from '../readerTools';
 import { type LeadItem, leadItem } from './leadItem';
 import styles from './Source.module.css';
 import { SubscribedButton, UnsubscribeConfirm } from './SubscribedButton';
-import { KIND_TEXTS, totalText } from './sourceTexts';
+import { SOURCE_TEXTS, totalText } from './sourceTexts';
 
 interface SourceHeaderProps {
   readonly source: ReaderSource;
@@ -40,7 +40,7 @@ export function SourceHeader({ source, items, shown }: SourceHeaderProps) {
   const [isLeaving, setIsLeaving] = useState(false);
   const { kind, title, author } = source;
   const lang = useFeedLang(source.language);
-  const texts = KIND_TEXTS[kind];
+  const texts = SOURCE_TEXTS[kind];
   const cadence = cadenceOf(
     items.map(({ publishedAt }) => publishedAt),
     texts.cadence,
@@ -128,7 +128,7 @@ function Description({ source }: { readonly source: ReaderSource }) {
 }
 
 function goLabel(kind: SourceKind, { item: { episode }, isResumed }: LeadItem): string {
-  const { resume, newest } = KIND_TEXTS[kind];
+  const { resume, newest } = SOURCE_TEXTS[kind];
   if (!isResumed) return newest;
   if (episode === null || kind === 'site') return resume;
   return kind === 'podcast' ? `继续 #${episode}` : `接着看 #${episode}`;

@@ -21,7 +21,7 @@ import { ItemTile } from './ItemTile';
 import styles from './Source.module.css';
 import { SourceHeader } from './SourceHeader';
 import { SourceItemRow } from './SourceItemRow';
-import { KIND_TEXTS, type SourceFilter } from './sourceTexts';
+import { SOURCE_TEXTS, type SourceFilter } from './sourceTexts';
 
 type Row = { readonly group: string } | { readonly item: ReaderItem };
 
@@ -52,7 +52,7 @@ export function SourceItems({ source, memory, scroller }: SourceItemsProps) {
   const savedLines = useSavedLinesByItem(useSavedItems().lines);
   const [filter, setFilter] = useState(memory.current.filter);
   const { kind, total } = source;
-  const { noun } = KIND_TEXTS[kind];
+  const { noun } = SOURCE_TEXTS[kind];
   const shown = useMemo(() => {
     if (filter === 'all') return items;
     return items.filter(({ key, positionSec, finishedAt }) =>

@@ -3,7 +3,7 @@ import { localizeWith } from '../../../../src/i18n';
 import type { ReaderSource, SourceKind, SourceSwitches } from '../../../../src/reader/records';
 import { Button, ConfirmDialog, HelpMark, Popover, Switch } from '../../kit';
 import styles from './Source.module.css';
-import { unsubscribeText } from './sourceTexts';
+import { unsubscribeText } from './unsubscribeText';
 import { useSourceSwitches } from './useSourceSwitches';
 
 interface SwitchTexts {

@@ -1,6 +1,6 @@
 import type { CadenceNoun } from '../../../../src/reader/howOften';
 import type { ReaderSource, SourceKind } from '../../../../src/reader/records';
-import { KIND_TEXTS as SHOW_TEXTS } from '../../shows';
+import { KIND_TEXTS } from '../../shows';
 
 /** Everything, what was never begun, or what the learner keeps lines of. */
 export type SourceFilter = 'all' | 'fresh' | 'saved';
@@ -14,27 +14,27 @@ interface KindTexts {
   readonly newest: string;
 }
 
-export const KIND_TEXTS: Readonly<Record<SourceKind, KindTexts>> = {
+export const SOURCE_TEXTS: Readonly<Record<SourceKind, KindTexts>> = {
   podcast: {
-    kind: SHOW_TEXTS.podcast.kind,
+    kind: KIND_TEXTS.podcast.kind,
     noun: '单集',
     cadence: '期',
     resume: '继续',
-    newest: SHOW_TEXTS.podcast.latest,
+    newest: KIND_TEXTS.podcast.latest,
   },
   youtube: {
-    kind: SHOW_TEXTS.youtube.kind,
+    kind: KIND_TEXTS.youtube.kind,
     noun: '视频',
     cadence: '个',
     resume: '接着看',
-    newest: SHOW_TEXTS.youtube.latest,
+    newest: KIND_TEXTS.youtube.latest,
   },
   site: {
-    kind: SHOW_TEXTS.site.kind,
+    kind: KIND_TEXTS.site.kind,
     noun: '文章',
     cadence: '篇',
     resume: '接着读',
-    newest: SHOW_TEXTS.site.latest,
+    newest: KIND_TEXTS.site.latest,
   },
 };
 
@@ -46,17 +46,5 @@ export function totalText({ kind, total }: Pick<ReaderSource, 'kind' | 'total'>)
       return `${total} 个视频`;
     case 'site':
       return `${total} 篇`;
-  }
-}
-
-/** What unsubscribing does. `kept` counts what is there on this machine. */
-export function unsubscribeText(kind: SourceKind, kept: number): string {
-  switch (kind) {
-    case 'podcast':
-      return kept > 0 ? `不再收新的一集；已下载的 ${kept} 集会删掉。` : '不再收新的一集。';
-    case 'youtube':
-      return '不再收新视频。';
-    case 'site':
-      return kept > 0 ? `不再收新文章；取好的 ${kept} 篇全文会删掉。` : '不再收新文章。';
   }
 }

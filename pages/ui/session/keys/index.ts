@@ -1,3 +1,3 @@
-export { bindPlayerKeys, keyedPlayerOf, TYPING_MARK } from './playerKeys';
+export { bindPlayerKeys, keyedPlayerOf, TYPING_MARK } from './hearPlayerKeys';
+export { bindStudyKeys } from './hearStudyKeys';
 export { bindSessionKeys } from './sessionKeys';
-export { bindStudyKeys } from './studyKeys';

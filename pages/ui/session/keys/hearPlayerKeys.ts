@@ -1,4 +1,5 @@
-import { PLAYER_KEYS, pressOf } from '../../../../src/keys/appKeys';
+import { pressOf } from '../../../../src/keys/appKeys';
+import { PLAYER_KEYS } from '../../../../src/keys/keysWhileStudying';
 import { latinKeyOf } from '../../../../src/keys/latinKeyOf';
 import {
   ARROW_JUMP_SECONDS,
