@@ -1,4 +1,3 @@
-export { addTranslated, translateInChunks, translationChunks } from './chunks';
 export { mtFailureKey } from './failureKey';
 export { LONGEST_TRANSLATED } from './longestTranslated';
 export {
@@ -38,4 +37,5 @@ export {
   translateStatusItem,
   translateUsageItem,
 } from './translateStatus';
+export { addTranslated, translateInChunks, translationChunks } from './translationChunks';
 export { mtFailureText, SERVICE_UNREACHABLE, untranslatedText } from './whyNotTranslated';

@@ -1,2 +1,2 @@
-export { shareable } from './shareable';
 export { createTranscriptShare, type TranscriptShare } from './transcriptShare';
+export { shareable } from './whatMayBeShared';

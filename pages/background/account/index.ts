@@ -3,6 +3,6 @@ export { accountDeletion } from './accountDeletion';
 export { accountErrorText } from './accountErrors';
 export { type AccountService, createAccountService } from './accountService';
 export { GoTrueError } from './authClient';
-export { createDeleteAccountFlow, createSignOutFlow } from './leaveFlows';
-export { createScopeChanges, type ScopeChanges } from './scopeChanges';
+export { createScopeChanges, type ScopeChanges } from './openDataOfUser';
 export type { SignedInUser } from './sessionKeeper';
+export { createDeleteAccountFlow, createSignOutFlow } from './signOutAndDelete';

@@ -3,7 +3,7 @@ import { keysOf } from '../../../../src/keys/appKeys';
 import type { PrepProgress, StoredItem } from '../../../../src/reader/records';
 import { Button, Empty, Icon, IconButton } from '../../kit';
 import styles from './TranscribePage.module.css';
-import { isUnderWay, outcomeText, phaseOf, type TranscribingPhase } from './transcribing';
+import { isUnderWay, outcomeText, phaseOf, type TranscribingPhase } from './transcribingPhase';
 
 interface MarksProps {
   /** Milliseconds. */

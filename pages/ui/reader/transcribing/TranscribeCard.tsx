@@ -15,7 +15,7 @@ import {
   phaseOf,
   shownPercent,
   type TranscribingPhase,
-} from './transcribing';
+} from './transcribingPhase';
 
 interface TranscribeCardProps {
   readonly item: StoredItem;

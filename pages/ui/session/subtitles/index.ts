@@ -1,3 +1,3 @@
 export { displayOf } from './lineDisplay';
-export { createPainter, type Painter } from './painter';
+export { createPainter, type Painter } from './showPlayedLine';
 export { waitsForPause } from './whenTranslationShows';

@@ -8,6 +8,7 @@ export {
   moveItemEpisodes,
   readItemEpisodeIds,
 } from './itemEpisodes';
+export { addTimeMark, moveTimeMarks, takeTimeMarks, useTimeMarks } from './markedMoments';
 export { isPreview, previewKey } from './previewKey';
 export {
   keyOfView,
@@ -17,4 +18,3 @@ export {
   shownLayout,
 } from './readerState';
 export { createReaderStore, type ReaderStore } from './readerStore';
-export { addTimeMark, moveTimeMarks, takeTimeMarks, useTimeMarks } from './timeMarks';

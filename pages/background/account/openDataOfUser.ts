@@ -4,8 +4,8 @@ import { keepLastStudyLang } from '../../../src/settings/lastStudyLang';
 import { storageItem } from '../../../src/storage/storageItem';
 import { logged } from '../logged';
 import type { AccountService } from './accountService';
-import { createScopeLock, type ScopeLock } from './scopeLock';
-import { createScopeManager, type HandOver, type ScopeManager } from './scopeManager';
+import { createScopeLock, type ScopeLock } from './openDataLock';
+import { createScopeManager, type HandOver, type ScopeManager } from './whoseDataIsOpen';
 
 /** Keeps the open data in line with who is signed in. */
 export interface ScopeChanges {

@@ -3,8 +3,8 @@ import { withTimeout } from '../../../src/state/withTimeout';
 import { logged } from '../logged';
 import type { AccountDeletion } from './accountDeletion';
 import type { AccountService } from './accountService';
-import type { ScopeLock } from './scopeLock';
-import type { ScopeManager } from './scopeManager';
+import type { ScopeLock } from './openDataLock';
+import type { ScopeManager } from './whoseDataIsOpen';
 
 /** What signing out and deleting the account need of the sync. */
 interface LeavingSync {

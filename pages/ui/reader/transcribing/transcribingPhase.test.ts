@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { PrepProgress, StoredItem } from '../../../../src/reader/records';
-import { phaseOf, shownPercent } from './transcribing';
+import { phaseOf, shownPercent } from './transcribingPhase';
 
 const live: PrepProgress = {
   key: 'a',

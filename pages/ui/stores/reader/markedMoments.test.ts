@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
-import { addTimeMark, takeTimeMarks } from './timeMarks';
+import { addTimeMark, takeTimeMarks } from './markedMoments';
 
 beforeEach(() => void installMemoryStorage());
 
