@@ -26,7 +26,6 @@ export { Button } from './controls/Button';
 export { IconButton } from './controls/IconButton';
 export { NameInput } from './controls/NameInput';
 export { onFirstClick } from './controls/onFirstClick';
-export { onOneOrTwoClicks } from './controls/onOneOrTwoClicks';
 export { type PillTab, PillTabs } from './controls/PillTabs';
 export { preventButtonFocus } from './controls/preventButtonFocus';
 export { RangeSlider } from './controls/RangeSlider';
@@ -60,7 +59,6 @@ export {
 export { useUiLang } from './languages/useUiLang';
 export { ColoredReading } from './line/ColoredReading';
 export { type BlockMark, hitsByBlock, type MarkedLine, stampStyle } from './line/expressionMarks';
-export { type GuideSection, KANA_GUIDE } from './line/kanaGuide';
 export {
   groupBlockUnits,
   groupPunctuation,
@@ -80,7 +78,6 @@ export {
 } from './line/movingHighlight';
 export { numberOfLine } from './line/numberOfLine';
 export { baseDuration, easeIn, prefersReducedMotion } from './motion';
-export { attachDrag } from './page/attachDrag';
 export { ElapsedSince } from './page/ElapsedSince';
 export { layoutForWindow, type WindowLayout } from './page/layoutForWindow';
 export { PageBar } from './page/PageBar';

@@ -1,5 +1,5 @@
-import { attachDrag } from '../../kit';
 import { viewportSize } from '../viewportSize';
+import { attachDrag } from './attachDrag';
 import { type CardSize, LEAST_SIZE, limitCard } from './cardSize';
 import { type Anchor, keptInside, placeCard } from './placeCard';
 

@@ -1,15 +1,9 @@
 import type { ReactNode } from 'react';
 import type { ReaderItem } from '../../../../src/reader/records';
-import {
-  MaterialLang,
-  onOneOrTwoClicks,
-  PlayingMark,
-  PlayPauseButton,
-  StudyText,
-  UnreadDot,
-} from '../../kit';
+import { MaterialLang, PlayingMark, PlayPauseButton, StudyText, UnreadDot } from '../../kit';
 import { useReaderTools } from '../readerTools';
 import { useItemMenu } from './itemMenu';
+import { onOneOrTwoClicks } from './onOneOrTwoClicks';
 import styles from './RowFrame.module.css';
 import { useItemLang } from './useItemLang';
 import type { RowState } from './useRowState';

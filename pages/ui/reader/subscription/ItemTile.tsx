@@ -2,17 +2,11 @@ import { memo } from 'react';
 import { formatDuration } from '../../../../src/core/clock';
 import type { ReaderItem } from '../../../../src/reader/records';
 import { formatItemDate, MembersOnlyBadge, minutesLabel, remainingSeconds } from '../../items';
-import {
-  DottedTexts,
-  ImageWithFallback,
-  onOneOrTwoClicks,
-  StudyText,
-  UnreadDot,
-  useToday,
-} from '../../kit';
+import { DottedTexts, ImageWithFallback, StudyText, UnreadDot, useToday } from '../../kit';
 import { isNewUnread } from '../../stores/reader';
 import { useReaderTools } from '../readerTools';
 import { useItemMenu } from '../rows/itemMenu';
+import { onOneOrTwoClicks } from '../rows/onOneOrTwoClicks';
 import { useItemLang } from '../rows/useItemLang';
 import { useRowState } from '../rows/useRowState';
 import styles from './ItemTile.module.css';

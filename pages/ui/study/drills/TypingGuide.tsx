@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { localize } from '../../../../src/i18n';
-import { type GuideSection, IconButton, KANA_GUIDE, Sheet, useUiLang } from '../../kit';
+import { IconButton, Sheet, useUiLang } from '../../kit';
+import { type GuideSection, KANA_GUIDE } from './kanaGuide';
 import styles from './TypingGuide.module.css';
 
 export function TypingGuideButton() {
