@@ -35,15 +35,19 @@ const isPaused = (page: Page) => page.evaluate(() => document.querySelector('vid
 
 /** Presses a key that plays a line, and answers from where to where it was heard. */
 async function hearLine(page: Page, key: string) {
-  const begin = page.evaluate(
-    () =>
-      new Promise<number>((resolve) => {
-        const video = document.querySelector('video');
-        video?.addEventListener('play', () => resolve(video.currentTime), { once: true });
-      }),
-  );
+  // It listens before the key is pressed: the two take different ways into the page.
+  const begin = await page.evaluateHandle(() => {
+    const video = document.querySelector('video');
+    const heard = { from: -1 };
+    video?.addEventListener('play', () => Object.assign(heard, { from: video.currentTime }), {
+      once: true,
+    });
+    return heard;
+  });
   await page.keyboard.press(key);
-  const from = await begin;
+  const beginsAt = () => begin.evaluate(({ from }) => from);
+  await expect.poll(beginsAt).toBeGreaterThanOrEqual(0);
+  const from = await beginsAt();
   await expect.poll(() => isPaused(page)).toBe(true);
   return { begin: from, end: await position(page) };
 }
