@@ -76,7 +76,7 @@ async function buildHost({ chromium }: BuildChoices) {
 
 /** The host's worker threads, by the names it starts them with. */
 const THREADS = {
-  library: 'main/readerStore/libraryWorker.ts',
+  readerStore: 'main/readerStore/thread/storeWorker.ts',
   texts: 'main/reader/texts/textWorker.ts',
   covers: 'main/reader/covers/coverWorker.ts',
   drawings: 'main/guards/drawingWorker.ts',

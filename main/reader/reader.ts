@@ -29,13 +29,13 @@ const WAKE_MS = 5000;
 /** So long the sync may take before new content is told of: some was heard elsewhere meanwhile. */
 const SYNC_MS = 10_000;
 /** Lists are read again at every change: room for more of what is thrown away would stay taken. */
-const LIBRARY_LIMITS = { maxYoungGenerationSizeMb: 16 };
+const STORE_LIMITS = { maxYoungGenerationSizeMb: 16 };
 
 function openStore(file: string, { threadDir, window }: Pick<Host, 'threadDir' | 'window'>) {
   let isExplained = false;
   return openReaderStore(file, Date.now, {
     startWorker: (workerData) =>
-      new Worker(join(threadDir, 'library.js'), { workerData, resourceLimits: LIBRARY_LIMITS }),
+      new Worker(join(threadDir, 'readerStore.js'), { workerData, resourceLimits: STORE_LIMITS }),
     onUnreadable(error) {
       const opened = window();
       if (isExplained || !opened) return;

@@ -1,6 +1,6 @@
 // The reader's database, one for each account.
-export { addReaderData } from './addReaderData';
-export { expireReader } from './expireReader';
-export { hasSources } from './hasSources';
+export { addReaderData } from './database/addReaderData';
+export { expireReader } from './database/expireReader';
+export { hasSources } from './database/hasSources';
 export { openReaderStore } from './openReaderStore';
 export type * from './readerStore';

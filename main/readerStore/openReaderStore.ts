@@ -1,30 +1,30 @@
 import type { Worker } from 'node:worker_threads';
-import { createArticlesToLoad } from './articlesToLoad';
-import { noteDamage } from './damagedDatabase';
-import { createEpisodesToPrepare } from './episodesToPrepare';
-import { createTurns, withFirstTurn } from './hostWritesFirst';
-import { createItemMoves } from './itemMoves';
-import { createItemStore } from './itemStore';
-import { createItemsToTellOf } from './itemsToTellOf';
-import { createLibrary } from './library';
-import { type LibraryPlace, startLibraryThread } from './libraryThread';
-import { openReaderDatabase } from './openReaderDatabase';
-import { createPrepTaskStore } from './prepTaskStore';
+import { noteDamage } from './database/damagedDatabase';
+import { createTurns, withFirstTurn } from './database/hostWritesFirst';
+import { openReaderDatabase } from './database/openReaderDatabase';
+import { createItemMoves } from './feeds/itemMoves';
+import { createReplacedItems } from './feeds/reusedIds';
+import { createItemStore } from './items/itemStore';
+import { createPrepTaskStore } from './items/prepTaskStore';
+import { createArticlesToLoad } from './newItems/articlesToLoad';
+import { createEpisodesToPrepare } from './newItems/episodesToPrepare';
+import { createItemsToTellOf } from './newItems/itemsToTellOf';
 import type { ReaderStore } from './readerStore';
-import { createReplacedItems } from './replacedItems';
-import { createSourceStore } from './sourceStore';
-import { createSyncedRecords } from './syncedRecords';
-import { createSyncRounds } from './syncRounds';
-import { createSyncRows } from './syncRows';
+import { createSourceStore } from './subscriptions/sourceStore';
+import { createSyncedRecords } from './sync/syncedRecords';
+import { createSyncRounds } from './sync/syncRounds';
+import { createSyncRows } from './sync/syncRows';
+import { createStoreJobs } from './thread/storeJobs';
+import { type StorePlace, startStoreThread } from './thread/storeThread';
 
 interface ThreadDeps {
-  /** Starts `libraryWorker` over the same file. */
-  readonly startWorker: (place: LibraryPlace) => Worker;
+  /** Starts `storeWorker` over the same file. */
+  readonly startWorker: (place: StorePlace) => Worker;
   /** A list of items can't be read, and looks empty. */
   readonly onUnreadable: (error: Error) => void;
 }
 
-/** Without a thread the host does the library's work. */
+/** Without a thread the host does its work. */
 export function openReaderStore(
   file: string,
   now: () => number = Date.now,
@@ -33,9 +33,9 @@ export function openReaderStore(
   const turns = createTurns();
   const db = withFirstTurn(openReaderDatabase(file), turns);
   // Only now: the file may just have been brought up to date.
-  const library =
+  const ownThread =
     thread &&
-    startLibraryThread(
+    startStoreThread(
       { file, turns },
       {
         startWorker: thread.startWorker,
@@ -45,7 +45,7 @@ export function openReaderStore(
         },
       },
     );
-  const works = library ?? createLibrary(db, now);
+  const works = ownThread ?? createStoreJobs(db, now);
   const syncRows = createSyncRows(db, now);
   return {
     ...createSourceStore(db, now),
@@ -66,7 +66,7 @@ export function openReaderStore(
       return done;
     },
     close() {
-      library?.stop();
+      ownThread?.stop();
       db.close();
     },
   };

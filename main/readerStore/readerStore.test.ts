@@ -433,7 +433,7 @@ test('a thread of its own keeps feeds, and completes the index of a run that was
   );
   db.close();
 
-  const worker = new URL('./libraryWorker.ts', import.meta.url);
+  const worker = new URL('./thread/storeWorker.ts', import.meta.url);
   const withThread = openReaderStore(file, Date.now, {
     startWorker: (workerData) => new Worker(worker, { workerData, execArgv: ['--import', 'tsx'] }),
     onUnreadable: () => {},

@@ -19,11 +19,11 @@ import type {
   StoredItem,
   TranscriptLine,
 } from '../../src/reader/records';
-import type { ItemMoves } from './itemMoves';
-import type { ReplacedItems } from './replacedItems';
-import type { SyncedRecords } from './syncedRecords';
-import type { SyncRounds } from './syncRounds';
-import type { SyncRows } from './syncRows';
+import type { ItemMoves } from './feeds/itemMoves';
+import type { ReplacedItems } from './feeds/reusedIds';
+import type { SyncedRecords } from './sync/syncedRecords';
+import type { SyncRounds } from './sync/syncRounds';
+import type { SyncRows } from './sync/syncRows';
 
 export interface SourceStore {
   /** Every source with its counts, the one with the newest item first; without merely tried ones. */
@@ -108,7 +108,7 @@ export interface ItemLists {
 }
 
 /** Feeds, their items and their search index; works in threads of its own. */
-export interface Library extends ItemLists {
+export interface StoreJobs extends ItemLists {
   /** Keeps what the learner did with the items, and items that the feed has dropped. */
   saveFeed(key: string, url: string, feed: Feed, meta: FeedMeta): Promise<void>;
   /** Like `saveFeed`, for a show that is played without being subscribed to. */
@@ -139,7 +139,7 @@ export interface ReaderStore
     ItemStore,
     PrepTaskStore,
     FreshItemStore,
-    Library,
+    StoreJobs,
     ItemMoves,
     ReplacedItems,
     SyncedRecords,

@@ -107,7 +107,7 @@ function searchInHost(): Promise<number> {
     for (let at = 0; at < EPISODES; at++) {
       await store.indexLines(`show${at % 2}#${at >> 1}`, `show${at % 2}`, cues);
     }
-    const worker = new URL('../../main/readerStore/libraryWorker.ts', import.meta.url);
+    const worker = new URL('../../main/readerStore/thread/storeWorker.ts', import.meta.url);
     const library = openReaderStore(file, Date.now, {
       startWorker: (workerData) =>
         new Worker(worker, { workerData, execArgv: ['--import', 'tsx'] }),

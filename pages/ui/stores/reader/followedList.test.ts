@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { createItemChanges } from '../../../../main/readerStore/library/itemChanges';
+import { createItemChanges } from '../../../../main/readerStore/items/itemChanges';
 import type { ItemQuery, ReaderItem } from '../../../../src/reader/records';
 import { createFollowedList } from './followedList';
 

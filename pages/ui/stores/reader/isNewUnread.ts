@@ -1,4 +1,4 @@
-import { UNREAD_MS } from '../../../../src/reader/countsAsUnread';
+import { UNREAD_MS } from '../../../../src/reader/howLongNew';
 import type { ReaderItem } from '../../../../src/reader/records';
 
 export const isNewUnread = (

@@ -1,1 +1,0 @@
-export { createLibrary, type LibraryJobs } from './library';
