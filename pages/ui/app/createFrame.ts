@@ -7,7 +7,7 @@ import {
   type Navigation,
   type Opener,
 } from '../frame';
-import { createPlayQueue, createPodcastPlayer } from '../listening';
+import { createPodcastPlayer, createQueueStore } from '../listening';
 import { createSettingsTools, type SettingsPanel, type SettingsTools } from '../settings';
 import { createSidebarLayoutStore } from '../stores/folders';
 import { createReaderStore } from '../stores/reader';
@@ -65,7 +65,7 @@ export function createFrame(deps: FrameDeps): WholeFrame {
     opener,
     reader,
     tell,
-    store: createPlayQueue(),
+    store: createQueueStore(),
     isBusy: studying.study.host.isBusy,
   });
   const subscribing = createSubscribeScreens({ reader, signIn, whenSignedIn, tell });

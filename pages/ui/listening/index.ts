@@ -9,7 +9,6 @@ export {
 export { loadCues } from './player/preparedCopy';
 export { useNowPlaying, usePlayerSecond } from './player/useNowPlaying';
 export { PlayQueueToggle } from './queue/PlayQueueToggle';
-export { createPlayQueue, type PlayQueue } from './queue/playQueue';
 export { prepareAhead } from './queue/prepareAhead';
 export { QueueAddButton } from './queue/QueueAddButton';
 export { QueueDrawer } from './queue/QueuePanel';
@@ -20,3 +19,4 @@ export {
   usePlayQueue,
 } from './queue/queueControl';
 export { type PlayQueueEntry, queueEntryOf } from './queue/queueRecord';
+export { createQueueStore, type QueueStore } from './queue/queueStore';

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { installMemoryStorage } from '../../../src/browser/memoryStorage';
 import { listSavedLines, listStuckLines, recordStuckCue, storeSavedLine } from '../../../src/saved';
-import { createPlayQueue } from '../listening';
+import { createQueueStore } from '../listening';
 import { feedLangScope, readLangChoice, writeLangChoice } from '../stores/chosenCaptions';
 import type { SidebarLayout } from '../stores/folders';
 import { addTimeMark, episodeOfItem, linkItemEpisode, takeTimeMarks } from '../stores/reader';
@@ -16,7 +16,7 @@ test('lines, marks and the queue follow an item to its new key, and its folder t
   await linkItemEpisode('a#1', 'episode');
   await addTimeMark('a#1', 7);
   await writeLangChoice(feedLangScope('a#1'), { lang: 'en', source: 'manual' });
-  const queue = createPlayQueue();
+  const queue = createQueueStore();
   await linkItemEpisode('a#latest', 'yesterday');
   const entry = {
     kind: 'episode',
@@ -25,7 +25,7 @@ test('lines, marks and the queue follow an item to its new key, and its folder t
     image: null,
     durationSec: null,
   } as const;
-  for (const key of ['a#1', 'a#latest']) queue.addEnd({ ...entry, key });
+  for (const key of ['a#1', 'a#latest']) queue.add({ ...entry, key });
   const feedPrefs = createFeedPrefs();
   feedPrefs.change(markNotInterested('a#1', 'a'));
 

@@ -1,7 +1,7 @@
 import type { Bridge } from '../../../src/bridge/channels';
 import { moveSaved } from '../../../src/saved';
 import { createSerialQueue } from '../../../src/state/serialQueue';
-import type { PlayQueue, PodcastPlayer } from '../listening';
+import type { PodcastPlayer, QueueStore } from '../listening';
 import { feedLangScope, moveLangChoices } from '../stores/chosenCaptions';
 import type { EditedValue } from '../stores/editedValue';
 import { followKeys, type SidebarLayoutStore } from '../stores/folders';
@@ -10,7 +10,7 @@ import type { FeedPrefs } from './home/notInterested';
 
 interface ItemMovesDeps {
   readonly reader: Pick<Bridge['reader'], 'itemMoves' | 'endItemMoves' | 'onChanged'>;
-  readonly queue: Pick<PlayQueue, 'rename'>;
+  readonly queue: Pick<QueueStore, 'rename'>;
   readonly player: Pick<PodcastPlayer, 'rename'>;
   readonly folders: Pick<SidebarLayoutStore, 'change'>;
   readonly feedPrefs: Pick<EditedValue<FeedPrefs>, 'change'>;

@@ -4,7 +4,7 @@ import { createObservable } from '../../../../src/state/observable';
 import { createQueuePlayer } from '../../frame';
 import { TooltipLayer } from '../../kit';
 import {
-  createPlayQueue,
+  createQueueStore,
   PlayQueueContext,
   QueueAddButton,
   QueueDrawer,
@@ -67,7 +67,7 @@ function startSample(state: string) {
   const [first, ...others] = SAMPLE_ITEMS;
   if (!first) throw new Error('There are no samples');
   const player = createSamplePlayer(first);
-  const store = createPlayQueue();
+  const store = createQueueStore();
   const queue = createQueuePlayer({
     player,
     store,

@@ -7,7 +7,7 @@ interface QueueAddButtonProps {
   readonly item: Parameters<typeof queueEntryOf>[0];
 }
 
-/** Puts an item at the end of the queue. Articles are never queued. */
+/** Adds an item to the queue. Articles are never queued. */
 export function QueueAddButton({ item }: QueueAddButtonProps) {
   const queue = usePlayQueue();
   const entry = queueEntryOf(item);
@@ -28,7 +28,7 @@ function Add({ store, entry }: Pick<QueueControl, 'store'> & { readonly entry: P
       title={isQueued ? '已在播放列表' : '加到播放列表'}
       icon={isQueued ? 'check' : 'queueAdd'}
       data-keeps-queue=""
-      onClick={() => store.addEnd(entry)}
+      onClick={() => store.add(entry)}
     />
   );
 }

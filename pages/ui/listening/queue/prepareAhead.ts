@@ -1,7 +1,7 @@
 import type { Bridge } from '../../../../src/bridge/channels';
 import { PREPARED_AHEAD } from '../../../../src/transcription/preparedAhead';
-import type { PlayQueue } from './playQueue';
 import type { PlayQueueRecord } from './queueRecord';
+import type { QueueStore } from './queueStore';
 
 /** The episodes to transcribe before their turn. */
 export const prepAheadKeys = ({ prepAhead, next }: PlayQueueRecord): readonly string[] =>
@@ -13,7 +13,7 @@ export const prepAheadKeys = ({ prepAhead, next }: PlayQueueRecord): readonly st
     : [];
 
 /** Has the next episodes of the queue prepared as soon as they are the next. */
-export function prepareAhead(store: PlayQueue, reader: Pick<Bridge['reader'], 'prepAhead'>): void {
+export function prepareAhead(store: QueueStore, reader: Pick<Bridge['reader'], 'prepAhead'>): void {
   let ahead = '';
   store.subscribe(() => {
     const keys = prepAheadKeys(store.get());

@@ -3,7 +3,6 @@ import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
 import type { StoredItem } from '../../../../src/reader/records';
 import type { StorageArea } from '../../../../src/storage/storageItem';
 import { queueEntryStatus } from './entryStatus';
-import { createPlayQueue } from './playQueue';
 import { prepAheadKeys } from './prepareAhead';
 import * as queue from './queueEdits';
 import {
@@ -12,6 +11,7 @@ import {
   type PlayQueueRecord,
   readPlayQueue,
 } from './queueRecord';
+import { createQueueStore } from './queueStore';
 import { queueDurationLabel } from './queueTotals';
 
 const entry = (key: string, more: Partial<PlayQueueEntry> = {}): PlayQueueEntry => ({
@@ -39,8 +39,8 @@ const write = ({ now, next, played }: PlayQueueRecord) =>
 
 describe('a queue', () => {
   test.each([
-    ['adds what plays', queue.addEnd(entry('a')), 'a|bc|', 'a|bc|'],
-    ['adds what waits already', queue.addEnd(entry('b')), 'a|bc|', 'a|cb|'],
+    ['adds what plays', queue.add(entry('a')), 'a|bc|', 'a|bc|'],
+    ['adds what waits already', queue.add(entry('b')), 'a|bc|', 'a|cb|'],
     ['adds what was played', queue.addNext(entry('d')), 'a|bc|de', 'a|dbc|e'],
     ['removes what was played', queue.remove('d'), 'a|bc|de', 'a|bc|e'],
     ['moves to the front', queue.move(2, 0), '|abcde|', '|cabde|'],
@@ -87,7 +87,7 @@ describe('the stored queue', () => {
     const played = Array.from({ length: 80 }, (_, index) => entry(String(index)));
     const next = [entry('a'), { kind: 'article', key: 'b', title: '' }, null];
     await local.set({ playQueue: { next, played, autoNext: 0 } });
-    const { get, ready } = createPlayQueue();
+    const { get, ready } = createQueueStore();
     await ready;
     expect([get().next, get().played.length, get().autoNext]).toEqual([[entry('a')], 50, true]);
   });
@@ -96,10 +96,10 @@ describe('the stored queue', () => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
     await local.set({ playQueue: read('a|bc|d') });
     vi.spyOn(local, 'get').mockRejectedValueOnce(new Error('busy'));
-    const early = createPlayQueue();
-    early.addEnd(entry('y'));
+    const early = createQueueStore();
+    early.add(entry('y'));
     early.clear();
-    early.addEnd(entry('x'));
+    early.add(entry('x'));
     early.touch('b');
     expect(early.advance(null)).toBeNull();
     await vi.advanceTimersByTimeAsync(1000);

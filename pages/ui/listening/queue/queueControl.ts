@@ -1,8 +1,8 @@
 import { createContext, useContext } from 'react';
 import type { Observable, WritableObservable } from '../../../../src/state/observable';
 import type { PlayedMedia } from '../../kit';
-import type { PlayQueue } from './playQueue';
 import type { PlayQueueEntry } from './queueRecord';
+import type { QueueStore } from './queueStore';
 
 /** What is heard, watched or studied, and what plays it. */
 export interface PlayingEntry {
@@ -12,7 +12,7 @@ export interface PlayingEntry {
 
 /** The queue for players and lists: it also plays what it holds. */
 export interface QueueControl {
-  readonly store: PlayQueue;
+  readonly store: QueueStore;
   /** The list is shown. */
   readonly isOpen: WritableObservable<boolean>;
   /** Rooms tell here what is studied or watched; null once that is over. */

@@ -1,6 +1,6 @@
 // What can be done to the play queue, and what comes next in it.
 
-import { MOST_PLAYED } from './mostPlayed';
+import { HISTORY_LENGTH } from './historyLength';
 import type { PlayQueueEntry, PlayQueueRecord } from './queueRecord';
 
 const without = (entries: readonly PlayQueueEntry[], key: string) =>
@@ -10,7 +10,7 @@ const pushPlayed = (
   played: readonly PlayQueueEntry[],
   entry: PlayQueueEntry | null,
 ): readonly PlayQueueEntry[] =>
-  entry ? [entry, ...without(played, entry.key)].slice(0, MOST_PLAYED) : played;
+  entry ? [entry, ...without(played, entry.key)].slice(0, HISTORY_LENGTH) : played;
 
 export type Edit = (queue: PlayQueueRecord) => PlayQueueRecord;
 
@@ -23,12 +23,14 @@ const addAt =
     return { ...queue, next, played: without(queue.played, entry.key) };
   };
 
+/** What is added without a wish for its place comes last. */
+export const add = (entry: PlayQueueEntry): Edit => addAt('end', entry);
 export const addNext = (entry: PlayQueueEntry): Edit => addAt('front', entry);
-export const addEnd = (entry: PlayQueueEntry): Edit => addAt('end', entry);
+/** A show's episodes follow each other as they stand in its list. */
 export const addAll =
   (entries: readonly PlayQueueEntry[]): Edit =>
   (queue) =>
-    entries.reduce((longer, entry) => addEnd(entry)(longer), queue);
+    entries.reduce((longer, entry) => add(entry)(longer), queue);
 
 /** What plays goes on. */
 export const remove =

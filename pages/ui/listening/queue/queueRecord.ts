@@ -1,6 +1,6 @@
 import { isOneOf, isRecord } from '../../../../src/outsideData/checks';
 import type { ReaderItem } from '../../../../src/reader/records';
-import { MOST_PLAYED } from './mostPlayed';
+import { HISTORY_LENGTH } from './historyLength';
 
 const KINDS = ['episode', 'youtube', 'local'] as const;
 
@@ -56,7 +56,7 @@ export function readPlayQueue(stored: unknown): PlayQueueRecord {
   return {
     now: readEntry(stored.now),
     next: readEntries(stored.next),
-    played: readEntries(stored.played).slice(0, MOST_PLAYED),
+    played: readEntries(stored.played).slice(0, HISTORY_LENGTH),
     autoNext: stored.autoNext !== false,
     prepAhead: stored.prepAhead !== false,
   };

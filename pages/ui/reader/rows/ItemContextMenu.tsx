@@ -32,7 +32,7 @@ export function ItemContextMenu({ item, point, queue, onClose }: ItemContextMenu
           <MenuItem icon="next" onClick={act(() => store.addNext(entry))}>
             下一个播放
           </MenuItem>
-          <MenuItem icon="queueAdd" onClick={act(() => store.addEnd(entry))}>
+          <MenuItem icon="queueAdd" onClick={act(() => store.add(entry))}>
             加到播放列表末尾
           </MenuItem>
           {item.kind === 'video' && item.link && opener.canOpen('video') && (

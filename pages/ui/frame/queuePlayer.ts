@@ -6,11 +6,11 @@ import { canBeStudied } from '../items';
 import { togglePlayback } from '../kit';
 import {
   type PlayingEntry,
-  type PlayQueue,
   type PlayQueueEntry,
   type PodcastPlayer,
   prepareAhead,
   type QueueControl,
+  type QueueStore,
   queueEntryOf,
 } from '../listening';
 import { isPreview } from '../stores/reader';
@@ -18,7 +18,7 @@ import type { Navigation } from './navigation';
 import type { Opener } from './opener';
 
 interface QueuePlayerDeps {
-  readonly store: PlayQueue;
+  readonly store: QueueStore;
   readonly player: PodcastPlayer;
   readonly navigation: Pick<Navigation, 'get' | 'back'>;
   readonly opener: Pick<Opener, 'open' | 'canOpen'>;

@@ -10,11 +10,11 @@ import {
 } from './queueRecord';
 
 /** What to hear or watch next. It outlives the application. */
-export interface PlayQueue extends Observable<PlayQueueRecord> {
+export interface QueueStore extends Observable<PlayQueueRecord> {
   /** Settles once the stored queue was read. */
   readonly ready: Promise<void>;
   addNext(entry: PlayQueueEntry): void;
-  addEnd(entry: PlayQueueEntry): void;
+  add(entry: PlayQueueEntry): void;
   addAll(entries: readonly PlayQueueEntry[]): void;
   remove(key: string): void;
   forget(key: string): void;
@@ -35,7 +35,7 @@ const RETRY_MS = 5000;
 
 const stored = storageItem<unknown>('local:playQueue', { fallback: null });
 
-export function createPlayQueue(): PlayQueue {
+export function createQueueStore(): QueueStore {
   const record = createObservable(EMPTY_QUEUE);
   /** What was done before the stored queue was here; it is then done to that one. */
   let early: readonly Edit[] | null = [];
@@ -78,7 +78,7 @@ export function createPlayQueue(): PlayQueue {
     get: record.get,
     subscribe: record.subscribe,
     addNext: (entry) => void change(edits.addNext(entry)),
-    addEnd: (entry) => void change(edits.addEnd(entry)),
+    add: (entry) => void change(edits.add(entry)),
     addAll: (entries) => void change(edits.addAll(entries)),
     remove: (key) => void change(edits.remove(key)),
     forget: (key) => void change(edits.forget(key)),

@@ -3,13 +3,13 @@ import { installMemoryStorage } from '../../../src/browser/memoryStorage';
 import type { StoredItem } from '../../../src/reader/records';
 import { createObservable } from '../../../src/state/observable';
 import {
-  createPlayQueue,
+  createQueueStore,
   type PlayedItem,
   type PlayerStatus,
   type PlayQueueEntry,
   type PodcastPlayer,
 } from '../listening';
-import { createQueuePlayer } from './autoplayQueue';
+import { createQueuePlayer } from './queuePlayer';
 
 const entry = (key: string, kind: PlayQueueEntry['kind'] = 'episode'): PlayQueueEntry => ({
   kind,
@@ -37,7 +37,7 @@ async function started(missing: readonly string[] = []) {
     },
   };
   const page = { media: undefined as unknown };
-  const store = createPlayQueue();
+  const store = createQueueStore();
   await store.ready;
   const control = createQueuePlayer({
     store,
