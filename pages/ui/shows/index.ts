@@ -13,7 +13,6 @@ export { groupEpisodesByDay, type ShowRow } from './groupEpisodesByDay';
 export { RecShowPanel } from './panels/RecShowPanel';
 export { ShowSheet } from './panels/ShowSheet';
 export { ImportPrompt } from './recommended/ImportPrompt';
-export { isNoPromoteShow } from './recommended/neverRecommended';
 export { RecCard } from './recommended/RecCard';
 export { recCardHeight } from './recommended/recCardHeight';
 export { createRecommendationCache } from './recommended/recommendationCache';

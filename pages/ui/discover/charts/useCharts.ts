@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import type { ListedShow, PodcastGenre } from '../../../../src/reader/records';
+import { sellsTranscripts } from '../../../../src/reader/sellsTranscripts';
 import { useLoaded, useRetried, useWhenOnline } from '../../kit';
-import { isNoPromoteShow, useShowTools } from '../../shows';
+import { useShowTools } from '../../shows';
 
 const SEARCH_DEBOUNCE_MS = 350;
 
@@ -43,7 +44,7 @@ export function useDirectory({ country, words, genre }: ChartChoice): Directory 
       async function load() {
         if (words) return reader.searchShows(words, country, false, true);
         const chart = await reader.topShows(country, genre ?? undefined);
-        return chart.filter(({ title, feedUrl }) => !isNoPromoteShow({ title, feedUrl }));
+        return chart.filter(({ title, feedUrl }) => !sellsTranscripts({ title, feedUrl }));
       }
       const shows = await load().catch(() => null);
       return { choice, shows: shows ?? [], hasFailed: shows === null };

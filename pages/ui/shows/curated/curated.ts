@@ -1,6 +1,6 @@
 // What the application proposes by itself: shows, channels and films that suit learners.
 import type { SourceKind } from '../../../../src/reader/records';
-import { isNoPromoteShow } from '../recommended/neverRecommended';
+import { sellsTranscripts } from '../../../../src/reader/sellsTranscripts';
 import channels from './channels.json';
 import sources from './recommendedSources.json';
 import titles from './streamingTitles.json';
@@ -37,9 +37,11 @@ const TITLES = titles as ByLang<StreamingTitle>;
 
 /** Podcasts first, then channels, then sites. */
 export const recommendedSourcesOf = (lang: string): readonly RecommendedSource[] =>
-  (SOURCES[lang] ?? []).filter(({ title, url }) => !isNoPromoteShow({ title, feedUrl: url }));
+  (SOURCES[lang] ?? []).filter(({ title, url }) => !sellsTranscripts({ title, feedUrl: url }));
 
 export const channelsOf = (lang: string): readonly RecommendedChannel[] =>
-  (CHANNELS[lang] ?? []).filter(({ id, name }) => !isNoPromoteShow({ channelId: id, title: name }));
+  (CHANNELS[lang] ?? []).filter(
+    ({ id, name }) => !sellsTranscripts({ channelId: id, title: name }),
+  );
 
 export const streamingTitlesOf = (lang: string): readonly StreamingTitle[] => TITLES[lang] ?? [];

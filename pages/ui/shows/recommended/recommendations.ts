@@ -2,9 +2,9 @@ import pLimit from 'p-limit';
 import type { Bridge } from '../../../../src/bridge/channels';
 import { storefrontOf } from '../../../../src/reader/podcastCountries';
 import type { ListedShow, SourceKind } from '../../../../src/reader/records';
+import { sellsTranscripts } from '../../../../src/reader/sellsTranscripts';
 import { withTimeout } from '../../../../src/state/withTimeout';
 import { type RecommendedSource, recommendedSourcesOf } from '../curated/curated';
-import { isNoPromoteShow } from './neverRecommended';
 import { normalizeFeedUrl } from './recommendationCache';
 
 /** A show that nobody subscribed to yet, by the newest thing in it. */
@@ -103,7 +103,7 @@ export async function loadRecommendations(
   const chart = await reader.topShows(country).catch(() => []);
   const fitting = chart.filter(({ feedUrl, title, subscribedKey }) => {
     const address = normalizeFeedUrl(feedUrl);
-    if (subscribedKey || known.has(address) || isNoPromoteShow({ title, feedUrl })) return false;
+    if (subscribedKey || known.has(address) || sellsTranscripts({ title, feedUrl })) return false;
     known.add(address);
     return true;
   });
