@@ -1,3 +1,3 @@
 // The subscriptions' own pages.
-export { RECOMMENDATIONS_TAB } from './home/HomeHead';
+export { RECOMMENDATIONS_TAB } from './home/homeTabs';
 export { readerRoom } from './readerRoom';

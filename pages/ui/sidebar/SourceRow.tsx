@@ -1,7 +1,7 @@
 import type { ReaderSource } from '../../../src/reader/records';
 import { useFeedLang } from '../items';
 import { CoverThumb, Icon, StudyText } from '../kit';
-import { BLOCKED_HOST_TEXT, isBlockedFeedHost } from '../subscriptions';
+import { refreshProblem } from './refreshProblem';
 import type { RowEvents } from './rowEvents';
 import { SourceIcon } from './SourceIcon';
 import styles from './Subscriptions.module.css';
@@ -18,9 +18,9 @@ interface SourceRowProps extends RowEvents {
 /** One subscription. */
 export function SourceRow(props: SourceRowProps) {
   const { source, isInside, isCurrent, isTarget, onOpen, ...events } = props;
-  const { kind, title, imageUrl, keep1, lastError, unread, url } = source;
+  const { kind, title, imageUrl, keep1, unread } = source;
   const lang = useFeedLang(source.language);
-  const problem = isBlockedFeedHost(url) ? `上次刷新失败：${BLOCKED_HOST_TEXT}` : '上次刷新失败';
+  const problem = refreshProblem(source);
   return (
     <li>
       <button
@@ -50,7 +50,7 @@ export function SourceRow(props: SourceRowProps) {
           </StudyText>
         </span>
         {keep1 && <Mark icon="keepOne" text="只留最新一集：新的一集到了，旧的自动删掉" />}
-        {lastError && <Mark icon="info" text={problem} />}
+        {problem && <Mark icon="info" text={problem} />}
         <UnreadCount count={unread} />
       </button>
     </li>

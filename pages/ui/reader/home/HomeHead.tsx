@@ -1,27 +1,12 @@
 import { keysOf } from '../../../../src/keys/appKeys';
 import type { ReaderSource } from '../../../../src/reader/records';
 import { useFeedLang } from '../../items';
-import { IconButton, type PillTab, PillTabs, StudyText, useObservable } from '../../kit';
+import { IconButton, PillTabs, StudyText, useObservable } from '../../kit';
 import { useReaderTools } from '../readerTools';
 import styles from './HomeHead.module.css';
-import type { HomeKind, HomeScope } from './homeCards';
+import { HOME_KINDS, HOME_SCOPES, type HomeKind, type HomeScope } from './homeTabs';
 import { LayoutSwitch } from './LayoutSwitch';
 import { RefreshButton } from './RefreshButton';
-
-/** The tab's name, for whoever leads there. */
-export const RECOMMENDATIONS_TAB = 'recommendations';
-
-const HOME_SCOPES: readonly PillTab<HomeScope>[] = [
-  { id: 'rec', label: '推荐', attrs: { name: RECOMMENDATIONS_TAB } },
-  { id: 'subs', label: '订阅' },
-];
-
-const HOME_KINDS: readonly PillTab<HomeKind>[] = [
-  { id: 'all', label: '全部' },
-  { id: 'episode', label: '播客' },
-  { id: 'video', label: '视频' },
-  { id: 'article', label: '文章' },
-];
 
 interface HomeHeadProps {
   readonly only: ReaderSource | undefined;

@@ -1,6 +1,6 @@
 import type { Recommendation } from '../../shows';
 import type { SourceFilter } from '../subscription/sourceTexts';
-import type { HomeKind, HomeScope } from './homeCards';
+import { HOME_KINDS, HOME_SCOPES, type HomeKind, type HomeScope } from './homeTabs';
 import { createFall, type FallStore } from './waterfall/createFall';
 
 /** What home or a source shows, and where its waterfall was left. */
@@ -24,8 +24,8 @@ export interface FeedMemory {
 /** Begins at the top, with what was recommended before. */
 export const newFeedPlace = (
   recommended: FeedPlace['recommended'] = { lang: '', list: [] },
-  scope: HomeScope = 'rec',
-  kind: HomeKind = 'all',
+  scope: HomeScope = HOME_SCOPES[0].id,
+  kind: HomeKind = HOME_KINDS[0].id,
 ): FeedPlace => ({
   scope,
   kind,

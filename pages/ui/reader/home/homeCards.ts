@@ -3,12 +3,10 @@
 import type { ItemKind, ReaderItem, SourceKind } from '../../../../src/reader/records';
 import { CARD_FRAME, CARD_PADDING, type DemoLang } from '../../cards';
 import { type Recommendation, recCardHeight } from '../../shows';
+import type { HomeKind } from './homeTabs';
 import { type MixedCell, mixRecommendations, recKey } from './mixRecommendations';
 import { applyFeedPrefs, type FeedPrefs } from './notInterested';
 import { collapseSameDay } from './oneCardADay';
-
-export type HomeScope = 'rec' | 'subs';
-export type HomeKind = 'all' | ItemKind;
 
 export const ITEM_KIND_OF: Readonly<Record<SourceKind, ItemKind>> = {
   podcast: 'episode',

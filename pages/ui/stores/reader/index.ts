@@ -1,4 +1,3 @@
-export { isNewUnread } from './isNewUnread';
 export {
   episodeOfItem,
   type ItemEpisodes,
@@ -18,3 +17,4 @@ export {
   shownLayout,
 } from './readerState';
 export { createReaderStore, type ReaderStore } from './readerStore';
+export { isNewUnread } from './unreadDot';

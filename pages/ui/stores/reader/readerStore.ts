@@ -4,7 +4,6 @@ import { createNewest } from '../../../../src/state/newest';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import type { AppearanceStore } from '../appearance';
 import { createFollowedList } from './followedList';
-import { isNewUnread } from './isNewUnread';
 import {
   keyOfView,
   mergePosition,
@@ -15,6 +14,7 @@ import {
   withoutMembers,
 } from './readerState';
 import { createReload } from './reloadAfterChanges';
+import { isNewUnread, markOpenedAsRead } from './unreadDot';
 
 /** The subscriptions as the page shows them. It follows what the host changes by itself. */
 export interface ReaderStore extends Observable<ReaderState> {
@@ -133,12 +133,8 @@ export function createReaderStore({
       return;
     }
     state.patch({ detail });
-    if (detail.readAt === null) {
-      stay(itemKey);
-      reader
-        .markRead([itemKey], true)
-        .catch((error) => console.error('[Tessaline] 没标成已读：', error));
-    }
+    if (detail.readAt === null) stay(itemKey);
+    markOpenedAsRead(reader, detail);
     if (detail.kind !== 'article') return;
     const article = await reader.article(itemKey);
     if (isSelected(itemKey)) state.patch({ article });
