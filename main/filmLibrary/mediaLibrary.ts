@@ -17,9 +17,9 @@ import { pickPaths } from '../files/fileDialogs';
 import type { HostFamily, StartedFamily } from '../host';
 import { createJobRunner } from '../threads';
 import { mt } from '../uiLang';
+import { findThumb, isJpegAddress, readImage, saveThumb } from './keptThumbnails';
 import { createScanner, rootsOf, type ScannerDeps, saveRoots } from './scanner';
 import type { ScanJobs } from './scanWorker';
-import { findThumb, isJpegAddress, readImage, saveThumb } from './thumbnails';
 import type { WatchJobs, WatchNews } from './watchWorker';
 
 /** The first pages have more urgent things to read. */

@@ -4,7 +4,7 @@ import type { StudyLang } from '../../../src/settings/languagesToStudy';
 import { createObservable, type WritableObservable } from '../../../src/state/observable';
 import type { AppFrame } from '../frame';
 import { bookItemKey, putShelfBook } from '../stores/begunBooks';
-import { createFreeBooks, type Shelves } from './shelf/shelves';
+import { createFreeBooks, type FreeBooks } from './shelf/freeBooks';
 
 /** A book and the language it is in. */
 export interface PickedBook {
@@ -29,7 +29,7 @@ export interface BooksTools {
     Bridge['reader'],
     'bookAudio' | 'bookOutline' | 'localBooks' | 'bookImport' | 'bookRemove'
   >;
-  readonly shelves: Shelves;
+  readonly shelves: FreeBooks;
   /** How the page was when a chapter was opened there: whoever comes back goes on from the book. */
   readonly place: { left: LibraryPlace | null };
   /** A book that was asked for from elsewhere. */

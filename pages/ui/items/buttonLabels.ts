@@ -1,7 +1,7 @@
 import type { ItemPreparation, ReaderItem, SourceKind } from '../../../src/reader/records';
-import { readLinesLabel } from './howFarRead';
+import { isDownloadStep, prepNeedsStart } from './episodeState';
+import { isBegun, readLinesLabel, remainingSeconds } from './howFarHeardOrRead';
 import { minutesLabel } from './lengths';
-import { isBegun, isDownloadStep, prepNeedsStart, remainingSeconds } from './preparation';
 
 type Reached = Pick<ReaderItem, 'positionSec' | 'durationSec' | 'finishedAt'>;
 

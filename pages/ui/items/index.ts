@@ -19,8 +19,20 @@ export {
 export { TranslationSwitch } from './description/TranslationSwitch';
 export { UnfoldSummary } from './description/UnfoldSummary';
 export { useDescriptionTranslation } from './description/useDescriptionTranslation';
-export { canBeStudied, episodeState, hasLines } from './episodeState';
-export { readLinesLabel } from './howFarRead';
+export {
+  canBeStudied,
+  episodeState,
+  hasLines,
+  isDownloadStep,
+  prepPercent,
+} from './episodeState';
+export {
+  isBegun,
+  itemProgress,
+  readLinesLabel,
+  remainingSeconds,
+  shownProgress,
+} from './howFarHeardOrRead';
 export { itemImageOf } from './itemImage';
 export { itemStatus, prepStatusText, shortPrepStatus } from './itemStatus';
 export {
@@ -33,7 +45,5 @@ export {
 export { MembersOnlyBadge } from './MembersOnlyBadge';
 export { numberedTitle } from './numberedTitle';
 export { PercentBar } from './PercentBar';
-export { itemProgress, shownProgress } from './percentHeardOrRead';
-export { isBegun, isDownloadStep, prepPercent, remainingSeconds } from './preparation';
 export { sourceLangs, useFeedLang, useSourceLang } from './sourceLangs';
 export { SUMMARY_REASONS } from './whyOnlySummary';

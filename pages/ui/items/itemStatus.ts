@@ -2,10 +2,9 @@ import { formatDuration } from '../../../src/core/clock';
 import type { ItemPreparation, PrepProgress, ReaderItem } from '../../../src/reader/records';
 import { preparingText } from '../../../src/transcription/progressTexts';
 import { failureTextOf } from '../../../src/transcription/whyNotTranscribed';
-import { episodeState, hasLines } from './episodeState';
-import { readLinesLabel } from './howFarRead';
+import { episodeState, hasLines, isDownloadStep } from './episodeState';
+import { isBegun, readLinesLabel, remainingSeconds } from './howFarHeardOrRead';
 import { articleMinutesLabel, minutesLabel } from './lengths';
-import { isBegun, isDownloadStep, remainingSeconds } from './preparation';
 
 type Prepared = ItemPreparation & Pick<ReaderItem, 'hasTranscript'>;
 

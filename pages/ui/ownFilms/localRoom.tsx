@@ -15,7 +15,6 @@ import { isJumping, settingsOverlayLink } from '../stores/study';
 import { FilmStudyPage } from '../study';
 import { desktopDirectoryHandle, desktopFileHandle } from './filesAndFolders';
 import { createLibraryStore } from './library/libraryStore';
-import { createShowThumbs } from './library/showThumbs';
 import { LocalPage } from './page/LocalPage';
 import { createFilmLanguage } from './player/filmLanguage';
 import { createLocalPlayer, type LocalPlayer } from './player/localPlayer';
@@ -25,6 +24,7 @@ import { createFilmSound } from './player/sound/filmSound';
 import { startLocalStudy } from './player/startLocalStudy';
 import { studiedFilm } from './player/studiedFilm';
 import { queueStudiedFilm } from './queueStudiedFilm';
+import { createShowThumbs } from './thumbnails/showThumbs';
 
 declare module '../frame/page' {
   interface Routes {

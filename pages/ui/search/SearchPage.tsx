@@ -5,8 +5,8 @@ import type { FoundItem, ListedShow, SearchLine } from '../../../src/reader/reco
 import { Button, useEscape, useUiLang } from '../kit';
 import { DIRECTORY_UNREACHABLE } from '../subscriptions';
 import { type ExpressionStat, findExpression } from './expressionIndex';
-import { FoundHere } from './FoundHere';
-import { FoundShows } from './FoundShows';
+import { ResultsInDirectory } from './ResultsInDirectory';
+import { ResultsInSubscriptions } from './ResultsInSubscriptions';
 import styles from './Search.module.css';
 import { useFoundHere, useFoundShows } from './useSearches';
 
@@ -75,7 +75,7 @@ export function SearchPage({ query, langOf, isSignedIn, tools }: SearchPageProps
       )}
       <div className={styles.columns}>
         {hasOwn && (
-          <FoundHere
+          <ResultsInSubscriptions
             found={found}
             expression={expression}
             isSearching={isSearching}
@@ -84,7 +84,7 @@ export function SearchPage({ query, langOf, isSignedIn, tools }: SearchPageProps
           />
         )}
         {shows !== null && shows.length > 0 && (
-          <FoundShows key={query} shows={shows} isSignedIn={isSignedIn} tools={tools} />
+          <ResultsInDirectory key={query} shows={shows} isSignedIn={isSignedIn} tools={tools} />
         )}
       </div>
     </main>

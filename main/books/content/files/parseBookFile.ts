@@ -6,7 +6,8 @@ import { aozoraPageHead, aozoraText, withoutReadings } from '../libraries/aozora
 import { gutenbergHead, stripGutenberg } from '../libraries/gutenberg';
 import { withoutNoteMarks } from '../noteAndPageNumbers';
 import type { BookContent } from './bookContent';
-import { baseName, formatOf } from './bookFormats';
+import { formatOf } from './bookFormats';
+import { bookTitle, nameIn } from './bookTitle';
 import { readDocx, readOptionalFields } from './docx';
 import { readEpub } from './epub';
 import { readFb2 } from './fb2';
@@ -71,11 +72,6 @@ function readPacked(format: BookFormat, isWanted: RegExp, bytes: Uint8Array): Bo
   };
 }
 
-const LONGEST_NAME = 300;
-
-/** Converters write "Unknown" where they know nothing. */
-const nameOf = (value = '') => (/^unknown$/i.test(value) ? '' : value.slice(0, LONGEST_NAME));
-
 /**
  * Reads a book file of any known format. A file that cannot be used is refused with a
  * `BookFileFailure`.
@@ -87,12 +83,12 @@ export function parseBookFile(name: string, bytes: Uint8Array): ParsedBook {
   const book = packed && isZip(bytes) ? readPacked(format, packed, bytes) : READERS[format](bytes);
 
   const library = gutenbergHead(book.text);
-  const title = nameOf(library?.title) || nameOf(book.title) || baseName(name);
+  const title = bookTitle({ library: library?.title, own: book.title, file: name });
   const chapters = toChapters(withoutReadings(stripGutenberg(book.text)), title);
   if (chapters.length === 0) throw new BookFileFailure('empty');
   return {
     title,
-    author: nameOf(book.author) || nameOf(library?.author),
+    author: nameIn(book.author) || nameIn(library?.author),
     language: book.language || null,
     format,
     chapters: library ? withoutNoteMarks(chapters) : chapters,

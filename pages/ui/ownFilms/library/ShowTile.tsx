@@ -4,8 +4,8 @@ import { localizeWith } from '../../../../src/i18n';
 import { kindOf } from '../../../../src/local/episodes';
 import type { LibraryShow } from '../../../../src/local/mediaLibrary';
 import { Icon, PictureBadge, PictureProgress, StudyText } from '../../kit';
+import type { ShowThumbs } from '../thumbnails/showThumbs';
 import styles from './MediaLibrary.module.css';
-import type { ShowThumbs } from './showThumbs';
 import { useNearView } from './useNearView';
 
 export interface PictureSource {

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import type { LibraryShow } from '../../../../src/local/mediaLibrary';
-import { captureInTurn } from '../page/captureFrame';
+import { captureInTurn } from '../thumbnails/captureFrame';
+import { createShowThumbs } from '../thumbnails/showThumbs';
 import { groupShows } from './showSections';
-import { createShowThumbs } from './showThumbs';
 
 const show = (root: string, section: string, display: string): LibraryShow => ({
   kind: 'folder',

@@ -18,11 +18,11 @@ import type { OpenedMedia, OpenedSource } from '../localSources';
 import type { LocalPlayer } from '../player/localPlayer';
 import type { EpisodeRow, LocalPlayerState } from '../player/playerState';
 import type { FilmSoundState } from '../player/sound/filmSound';
+import { useEpisodeThumb } from '../thumbnails/useEpisodeThumb';
 import styles from './EpisodeList.module.css';
 import { isUnwatched, progressTexts, type Watched, watchedShare } from './howFarWatched';
 import { currentSubtitleName, shortSubtitleName } from './subtitleName';
 import type { EpisodeRecords } from './useEpisodeRecords';
-import { useEpisodeThumb } from './useEpisodeThumb';
 import { useSubtitleName } from './useSubtitleName';
 import { type Transcripts, useTranscript } from './useTranscript';
 

@@ -1,6 +1,6 @@
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { LibraryShow } from '../../../../src/local/mediaLibrary';
-import { captureInTurn } from '../page/captureFrame';
+import { captureInTurn } from './captureFrame';
 
 const WIDTH = 400;
 

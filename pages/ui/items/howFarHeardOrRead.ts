@@ -1,4 +1,4 @@
-// How much of an item was heard or read.
+// How much of an item was heard or read, and how much is left.
 import type { ReaderItem } from '../../../src/reader/records';
 
 export interface ItemProgress {
@@ -27,3 +27,25 @@ export function shownProgress({
   const share = durationSec && finishedAt === null ? positionSec / durationSec : 0;
   return share > 0.02 && share < 0.98 ? share : null;
 }
+
+/** There is a place to go on from. */
+export const isBegun = ({
+  positionSec,
+  finishedAt,
+}: Pick<ReaderItem, 'positionSec' | 'finishedAt'>): boolean =>
+  positionSec > 0 && finishedAt === null;
+
+/** Seconds that are left of an item that was begun. */
+export function remainingSeconds(
+  item: Pick<ReaderItem, 'positionSec' | 'durationSec' | 'finishedAt'>,
+): number | null {
+  const { positionSec, durationSec } = item;
+  return isBegun(item) && durationSec ? Math.max(0, durationSec - positionSec) : null;
+}
+
+/** How many sentences of an article were read. */
+export const readLinesLabel = ({
+  positionSec,
+  durationSec,
+}: Pick<ReaderItem, 'positionSec' | 'durationSec'>): string =>
+  `读到 ${Math.round(positionSec)}/${durationSec ?? 0} 句`;

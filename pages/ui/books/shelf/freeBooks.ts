@@ -20,7 +20,7 @@ export interface ShelfState {
 }
 
 /** The public-domain books. What was loaded is there again at once for as long as the page lives. */
-export interface Shelves extends Observable<ShelfState> {
+export interface FreeBooks extends Observable<ShelfState> {
   /** `words` as they are typed; a moment's rest sends them. */
   show(lang: string, words: string): void;
   loadMore(): Promise<void>;
@@ -36,7 +36,7 @@ const RETRY_MS = 125_000;
 /** A work's text and its recording can come on different pages. */
 const workOf = ({ id, text }: ShelfBook) => (text ? JSON.stringify(text) : id);
 
-export function createFreeBooks(reader: Pick<Bridge['reader'], 'bookShelf'>): Shelves {
+export function createFreeBooks(reader: Pick<Bridge['reader'], 'bookShelf'>): FreeBooks {
   const state = createObservable<ShelfState>({ shelf: null, failed: false, isLoadingMore: false });
   const kept = new Map<string, LoadedShelf>();
   let timer: ReturnType<typeof setTimeout> | undefined;

@@ -16,7 +16,7 @@ const KINDS: Readonly<Record<ItemKind, { readonly icon: IconName; readonly tag: 
 /** The dialect is called otherwise than the category. */
 const nameOf = (label: string) => (label === '关西' ? '关西腔' : label);
 
-interface FoundHereProps {
+interface ResultsInSubscriptionsProps {
   readonly found: SearchResults & { readonly query: string };
   readonly expression: ExpressionStat | undefined;
   /** Transcripts are still looked through. */
@@ -26,7 +26,13 @@ interface FoundHereProps {
 }
 
 /** Results among the subscriptions: what is said first, then titles, then shows. */
-export function FoundHere({ found, expression, isSearching, langOf, tools }: FoundHereProps) {
+export function ResultsInSubscriptions({
+  found,
+  expression,
+  isSearching,
+  langOf,
+  tools,
+}: ResultsInSubscriptionsProps) {
   const { query, lines, items, sources } = found;
   return (
     <section>
@@ -105,7 +111,7 @@ export function FoundHere({ found, expression, isSearching, langOf, tools }: Fou
 
 const isIn = (text: string, query: string) => text.toLowerCase().includes(query.toLowerCase());
 
-interface ItemRowProps extends Pick<FoundHereProps, 'tools'> {
+interface ItemRowProps extends Pick<ResultsInSubscriptionsProps, 'tools'> {
   readonly item: FoundItem;
   readonly query: string;
   readonly lang: string;

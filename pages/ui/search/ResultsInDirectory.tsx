@@ -6,7 +6,7 @@ import { ShowResult } from '../subscriptions';
 import styles from './Search.module.css';
 import type { SearchTools } from './SearchPage';
 
-interface FoundShowsProps {
+interface ResultsInDirectoryProps {
   readonly shows: readonly ListedShow[];
   readonly isSignedIn: boolean;
   readonly tools: SearchTools;
@@ -16,7 +16,7 @@ interface FoundShowsProps {
 const ALL = '';
 
 /** Shows of the podcast directory, subscribed to or not. */
-export function FoundShows({ shows, isSignedIn, tools }: FoundShowsProps) {
+export function ResultsInDirectory({ shows, isSignedIn, tools }: ResultsInDirectoryProps) {
   const { reader, signIn, openSource, openShow } = tools;
   const [platform, setPlatform] = useState(ALL);
   const platformOf = ({ feedUrl }: ListedShow) => podcastPlatformOf(feedUrl)?.name;
