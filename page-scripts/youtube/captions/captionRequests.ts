@@ -1,8 +1,6 @@
 import type { CaptionMessage, CaptionProblem, CsCommand } from '../hookMessages';
 import type { CaptionCache } from './captionCache';
-
-/** For one caption file. */
-const LONGEST_WAIT_MS = 15_000;
+import { LONGEST_WAIT_MS } from './howLongToWait';
 
 /** What the hook says besides the status of the answer. */
 const PROBLEMS: ReadonlyMap<string | null, string> = new Map<CaptionProblem, string>([

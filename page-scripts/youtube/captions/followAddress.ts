@@ -1,7 +1,6 @@
 // The site goes from one video to the next without loading its page anew: only the address tells.
 
-/** The tracks of the next video may be on their way for so long before the learner is told. */
-const LATE_MS = 3000;
+import { LATE_MS } from './howLongToWait';
 
 interface LoadedVideo {
   readonly videoId: string;

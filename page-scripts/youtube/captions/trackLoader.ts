@@ -15,20 +15,19 @@ import {
 import { CUES_MAX } from '../../../src/youtube/viewMessages';
 import type { TracksMessage } from '../hookMessages';
 import { CaptionError, type CaptionFile, type CaptionRequests } from './captionRequests';
+import type { ChosenPrimary, SecondaryChoice } from './chooseCaptions';
+import {
+  AFTER_REFUSAL_MS,
+  EMPTY_RETRY_MS,
+  LONGEST_AD_MS,
+  SECONDARY_EMPTY_RETRY_MS,
+} from './howLongToWait';
 import type { SitePlayer } from './sitePlayer';
-import type { ChosenPrimary, SecondaryChoice } from './tracksForLearner';
 
 const POLL_MS = 500;
-const AD_WAIT_MAX_MS = 180_000;
-/** An empty answer is tried again after these. */
-const EMPTY_RETRY_MS = [1000, 5000];
-const SECONDARY_EMPTY_RETRY_MS = 1500;
 /** People who write fewer lines than these have only written a greeting. */
 const THIN_TRACK_CUES = 5;
 const TOO_MANY_REQUESTS = 429;
-
-/** How long the site wants to be left alone once it has refused. */
-const AFTER_REFUSAL_MS = 45_000;
 
 const delay = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
@@ -63,7 +62,7 @@ export function createTrackLoader(deps: {
 
   const isPausedVideo = () => !player.isAdShowing() && player.video()?.paused === true;
   const waits = [
-    { holds: player.isAdShowing, text: WAIT_AD_TEXT, mostMs: AD_WAIT_MAX_MS },
+    { holds: player.isAdShowing, text: WAIT_AD_TEXT, mostMs: LONGEST_AD_MS },
     { holds: isPausedVideo, text: WAIT_PLAY_TEXT, mostMs: Number.POSITIVE_INFINITY },
   ];
 

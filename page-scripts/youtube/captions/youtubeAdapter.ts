@@ -21,10 +21,10 @@ import {
 import { type CsCommand, parseHookMessage, postToHook, type TracksMessage } from '../hookMessages';
 import { createCaptionCache } from './captionCache';
 import { createCaptionRequests } from './captionRequests';
+import { choosePrimary, chooseSecondary, hasTrack } from './chooseCaptions';
 import { followAddress } from './followAddress';
 import { createSitePlayer, type SitePlayer } from './sitePlayer';
 import { createTrackLoader } from './trackLoader';
-import { choosePrimary, chooseSecondary, hasTrack } from './tracksForLearner';
 
 /** Shorter than anybody can leave a video and come back to it. */
 const CHECK_MS = 100;

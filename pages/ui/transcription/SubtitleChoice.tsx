@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Button, type IconName } from '../kit';
+import { FOR_GROUP_AT_FIRST } from '../stores/chosenCaptions';
 import { CaptionPanel } from './CaptionPanel';
 import styles from './CaptionPanel.module.css';
 
@@ -27,7 +28,7 @@ interface SubtitleChoiceProps {
 }
 
 export function SubtitleChoice({ title, options, groupName, onPick, height }: SubtitleChoiceProps) {
-  const [isForGroup, setIsForGroup] = useState(true);
+  const [isForGroup, setIsForGroup] = useState(FOR_GROUP_AT_FIRST);
   return (
     <CaptionPanel icon="subtitles" title={title} height={height}>
       {/* biome-ignore lint/a11y/useSemanticElements: no fields */}

@@ -4,6 +4,7 @@ import { createObservable } from '../../../../src/state/observable';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
 import { storageItem } from '../../../../src/storage/storageItem';
 import { moveKeys } from '../moveKeys';
+import type { TrackInfo } from './captionMenuOrder';
 import type { LangScope } from './chosenFor';
 
 const MOST_CHOICES = 500;
@@ -37,6 +38,17 @@ const isChoice = (stored: unknown): stored is LangChoice =>
   isOneOf(SOURCES, stored.source);
 
 const timeOf = (stored: unknown) => (isRecord(stored) && Number(stored.at)) || 0;
+
+/** The track that an earlier choice means; null for a transcript made on this machine. */
+export function trackForChoice<T extends TrackInfo>(
+  choice: LangChoice,
+  tracks: readonly T[],
+): T | null {
+  if (choice.source === 'whisper') return null;
+  const lang = normalizeLangCode(choice.lang);
+  const fitting = tracks.filter((track) => normalizeLangCode(track.lang) === lang);
+  return fitting.find(({ kind }) => kind === choice.source) ?? fitting[0] ?? null;
+}
 
 /** The choice for the item itself, or else for its group. */
 export async function readLangChoice({ item, group }: LangScope): Promise<LangChoice | null> {

@@ -1,4 +1,4 @@
-export { sortCaptionTracks, spokenLangOf, trackForChoice } from './captionOrder';
+export { sortCaptionTracks, spokenLangOf } from './captionMenuOrder';
 export {
   dropLangChoice,
   forgetLangChoice,
@@ -9,6 +9,13 @@ export {
   rememberLangChoice,
   resolveLangChoice,
   subscribeLangChoice,
+  trackForChoice,
   writeLangChoice,
 } from './chosenCaptions';
-export { feedLangScope, fileLangScope, type LangScope, videoLangScope } from './chosenFor';
+export {
+  FOR_GROUP_AT_FIRST,
+  feedLangScope,
+  fileLangScope,
+  type LangScope,
+  videoLangScope,
+} from './chosenFor';

@@ -13,21 +13,22 @@ import {
   useObservable,
 } from '../../kit';
 import { useStudyState } from '../../session';
+import { FOR_GROUP_AT_FIRST } from '../../stores/chosenCaptions';
 import { isCinemaLayout } from '../../stores/study';
 import { RememberedLang, type Transcriber } from '../../transcription';
-import type { SiteView } from '../view/siteView';
-import type { SiteViewState } from '../view/viewState';
+import type { ViewControl } from '../view/viewControl';
+import type { ViewState } from '../view/viewState';
 import styles from './TrackChooser.module.css';
 import { useTranscriptStart } from './useTranscriptStart';
 
 interface TrackChooserProps {
-  readonly view: SiteView;
+  readonly view: ViewControl;
   readonly transcriber: Pick<Transcriber, 'modelBytes'>;
 }
 
 const LOADING = '字幕加载中……';
 
-function labelOf({ phase, using }: SiteViewState): string {
+function labelOf({ phase, using }: ViewState): string {
   if (phase === 'loading') return LOADING;
   if (using === 'whisper') return 'Whisper 转写';
   return using?.kind === 'asr' ? '自动字幕（可能听错）' : '人工字幕';
@@ -111,8 +112,8 @@ function LineCount() {
 }
 
 interface TrackItemsProps {
-  readonly view: SiteView;
-  readonly state: SiteViewState;
+  readonly view: ViewControl;
+  readonly state: ViewState;
   readonly onTranscribe: () => void;
   readonly onDone: () => void;
 }
@@ -144,7 +145,8 @@ function TrackItems({ view, state, onTranscribe, onDone }: TrackItemsProps) {
             isOn={isOn}
             onClick={pick(() => {
               if (isOn) return;
-              if (remembered) view.captions.choose({ lang, kind }, isForGroup);
+              if (remembered)
+                view.captions.choose({ lang, kind }, FOR_GROUP_AT_FIRST && isForGroup);
               else view.captions.switchTo({ lang, kind });
             })}
           >

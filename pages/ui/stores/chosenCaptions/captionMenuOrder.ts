@@ -5,10 +5,9 @@ import {
   normalizeLangCode,
   type StudyLang,
 } from '../../../../src/settings/languagesToStudy';
-import type { LangChoice } from './chosenCaptions';
 
 /** What is known of a track before its lines are read. */
-type TrackInfo = Pick<Track, 'lang' | 'label' | 'kind'>;
+export type TrackInfo = Pick<Track, 'lang' | 'label' | 'kind'>;
 
 const baseOf = (code: string) => code.split(/[-_]/)[0]?.toLowerCase();
 
@@ -42,15 +41,4 @@ export function sortCaptionTracks<T extends TrackInfo>(
       .filter((track) => !isSpoken(track))
       .sort((a, b) => collator.compare(a.label, b.label)),
   ];
-}
-
-/** The track that an earlier choice means; null for a transcript made on this machine. */
-export function trackForChoice<T extends TrackInfo>(
-  choice: LangChoice,
-  tracks: readonly T[],
-): T | null {
-  if (choice.source === 'whisper') return null;
-  const lang = normalizeLangCode(choice.lang);
-  const fitting = tracks.filter((track) => normalizeLangCode(track.lang) === lang);
-  return fitting.find(({ kind }) => kind === choice.source) ?? fitting[0] ?? null;
 }

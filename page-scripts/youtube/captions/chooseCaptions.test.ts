@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { StudyLang } from '../../../src/settings/languagesToStudy';
 import type { NativeLang } from '../../../src/settings/languagesToTranslateInto';
 import type { RawTrack } from '../hookMessages';
-import { pickPrimary, pickSecondary, resolvePrimaryLang } from './pickTracks';
+import { pickPrimary, pickSecondary, resolvePrimaryLang } from './chooseCaptions';
 
 const KINDS: Readonly<Record<string, RawTrack['kind']>> = { a: 'asr', f: 'forced' };
 
