@@ -3,13 +3,13 @@ import { ipcMain, shell } from 'electron';
 import type { HostFamily } from '../host';
 import { fetchKnown } from '../network';
 import { buildInThread, createAdblock } from './adblock';
-import { createWebPane } from './youtubeView';
+import { createYoutubeView } from './youtubeView';
 
 /** The view of the video site. */
 export const videoSite: HostFamily = {
   name: 'video site',
   start({ mode, userData, scripts, window, threadDir }) {
-    const pane = createWebPane({
+    const pane = createYoutubeView({
       window,
       viewScript: join(dirname(scripts.bridgeScript), 'videoSite.js'),
       mute: mode.mute,

@@ -38,18 +38,17 @@ import {
 } from './allowedAddresses';
 import { forwardKeys } from './forwardKeys';
 import { keepOnSite } from './keepOnSite';
+import { createPauseWhenPutAway } from './pauseWhenPutAway';
 import { createWatchStyle } from './watchStyle';
 
 const PARTITION = 'persist:web';
 /** A load that another load replaced. */
 const ERR_ABORTED = -3;
-/** A view that is put away goes on this long, since it may only move to another place. */
-const HUSH_MS = 300;
 /** Moving the mouse and scrolling are no wishes. */
 const GESTURES: readonly string[] = ['mouseDown', 'gestureTap', 'rawKeyDown', 'keyDown'];
 const ANSWER_STATUS = `performance.getEntriesByType('navigation')[0]?.responseStatus`;
 
-export interface WebPane {
+export interface YoutubeView {
   /** Where the site keeps its cookies and its storage. */
   readonly session: Session;
   /** Opens the channels and closes the session to everything the site must not do. */
@@ -60,7 +59,7 @@ export interface WebPane {
 
 const isCommand = (wish: unknown): wish is WebCommand => isRecord(wish) && isText(wish.type);
 
-export interface WebPaneDeps {
+export interface YoutubeViewDeps {
   /** The application window. */
   readonly window: () => BrowserWindow | null;
   /** Runs in every page of the view. */
@@ -70,7 +69,7 @@ export interface WebPaneDeps {
   readonly adblock: Pick<Adblock, 'install' | 'cosmetics'> | null;
 }
 
-export function createWebPane(deps: WebPaneDeps): WebPane {
+export function createYoutubeView(deps: YoutubeViewDeps): YoutubeView {
   const { window } = deps;
   const ownSession = session.fromPartition(PARTITION);
   const gate = createOutsideGate();
@@ -80,8 +79,11 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
   let isFull = false;
   /** `url` is what did not load, while the view has the page before it; null when that one is gone. */
   let failure: { readonly url: string | null } | null = null;
-  let hushTimer: NodeJS.Timeout | undefined;
   const command = (wish: WebCommand) => view?.webContents.send(channels.command.name, wish);
+  const sound = createPauseWhenPutAway({
+    setMuted: (isMuted) => view?.webContents.setAudioMuted(deps.mute || isMuted),
+    pause: () => command({ type: 'hush' }),
+  });
   const watchStyle = createWatchStyle(
     () => view?.webContents,
     // The player measures itself anew.
@@ -151,19 +153,13 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
     if (plain) open(plain);
   }
 
-  function hush(isGone: boolean): void {
-    view?.webContents.setAudioMuted(deps.mute || isGone);
-    clearTimeout(hushTimer);
-    if (isGone) hushTimer = setTimeout(() => command({ type: 'hush' }), HUSH_MS);
-  }
-
   function placeView(): void {
     const main = window();
     if (!view || !main) return;
     const [width = 0, height = 0] = main.getContentSize();
     const box = isFull ? { x: 0, y: 0, width, height } : rect;
     view.setVisible(box !== null && (isFull || rect?.covered === false));
-    hush(box === null);
+    sound.tell(box === null);
     if (!box) return;
     view.setBounds({
       x: Math.round(box.x),
@@ -272,7 +268,7 @@ export function createWebPane(deps: WebPaneDeps): WebPane {
   }
 
   function close(): void {
-    clearTimeout(hushTimer);
+    sound.stop();
     window()?.webContents.off('did-navigate', closeOnReload);
     window()?.off('resize', fillScreen);
     window()?.off('leave-full-screen', leaveFullScreen);

@@ -1,5 +1,5 @@
 // The video site: looked around in, and its videos studied.
 export { YoutubePage } from './page/YoutubePage';
 export { videoStudy } from './study/videoStudy';
-export { createSiteView } from './view/siteView';
+export { createViewControl } from './view/viewControl';
 export { youtubeRoom } from './youtubeRoom';

@@ -4,7 +4,7 @@ import { STUDY_PARTS, type StudyHost, startStudySession } from '../session';
 import { type AppearanceStore, withMtSecondary } from '../stores/appearance';
 import { materialLangs } from '../stores/materialLangs';
 import type { StudySession } from '../stores/study';
-import type { SiteView } from './view/siteView';
+import type { ViewControl } from './view/viewControl';
 
 /** Studies the video that the view shows. */
 export const startYoutubeStudy = ({
@@ -14,7 +14,7 @@ export const startYoutubeStudy = ({
   opener,
 }: {
   readonly host: StudyHost;
-  readonly view: SiteView;
+  readonly view: ViewControl;
   readonly appearance: AppearanceStore;
   readonly opener: Pick<Opener, 'openLine'>;
 }): Promise<StudySession> => {

@@ -4,7 +4,7 @@ import { thumbnailUrl } from '../../../src/youtube/address';
 import type { AppFrame } from '../frame';
 import type { PlayingEntry } from '../listening';
 import { isDrilling, isJumping } from '../stores/study';
-import type { SiteView } from './view/siteView';
+import type { ViewControl } from './view/viewControl';
 
 /** The video that is studied, as subscriptions and the queue know it. */
 export interface WatchedVideo {
@@ -25,7 +25,7 @@ export function createWatchedVideo({
   study,
   isWatching,
 }: Pick<AppFrame, 'bridge' | 'queue' | 'study'> & {
-  readonly view: SiteView;
+  readonly view: ViewControl;
   readonly isWatching: () => boolean;
 }): WatchedVideo {
   const { media } = view;

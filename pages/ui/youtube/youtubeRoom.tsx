@@ -8,7 +8,7 @@ import { YoutubePage } from './page/YoutubePage';
 import { parseYoutubeLink } from './page/youtubeLink';
 import { startYoutubeStudy } from './startYoutubeStudy';
 import { videoStudy } from './study/videoStudy';
-import { createSiteView, type SiteView } from './view/siteView';
+import { createViewControl, type ViewControl } from './view/viewControl';
 import { createWatchedVideo } from './watchedVideo';
 
 declare module '../frame/page' {
@@ -21,7 +21,7 @@ declare module '../frame/page' {
 /** The video site: the learner looks around in it, and studies the video that is opened there. */
 export function youtubeRoom(frame: AppFrame): Room {
   const { bridge, navigation, study, appearance, opener } = frame;
-  const view = createSiteView(bridge);
+  const view = createViewControl(bridge);
   const pageName = () => navigation.get().page.name;
   const watched = createWatchedVideo({
     ...frame,
@@ -168,7 +168,7 @@ export function youtubeRoom(frame: AppFrame): Room {
 
 interface WatchPageProps {
   readonly frame: AppFrame;
-  readonly view: SiteView;
+  readonly view: ViewControl;
   readonly place: PageView;
   readonly onOpen: (address: string, itemKey: string) => void;
 }

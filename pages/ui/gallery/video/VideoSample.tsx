@@ -9,7 +9,7 @@ import { StudyContext } from '../../session';
 import { parseFloatSettings } from '../../stores/appearance';
 import { createKnownPhrases } from '../../stores/knownPhrases';
 import { StudyPage } from '../../study';
-import { createSiteView, videoStudy, YoutubePage } from '../../youtube';
+import { createViewControl, videoStudy, YoutubePage } from '../../youtube';
 import { createSampleStudy } from '../study/sampleStudy';
 
 const VIDEO = 'abcdefghijk';
@@ -76,7 +76,7 @@ function openSample(state: string) {
       sourceItems: async () => [],
     },
   } as unknown as Bridge;
-  const view = createSiteView(bridge);
+  const view = createViewControl(bridge);
   const { title } = EPISODE;
   const hasFailed = state === 'broken';
   tell(TICK);

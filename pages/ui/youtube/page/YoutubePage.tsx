@@ -11,12 +11,12 @@ import {
   useObservable,
 } from '../../kit';
 import { SiteStage } from '../stage/SiteStage';
-import type { SiteView } from '../view/siteView';
+import type { ViewControl } from '../view/viewControl';
 import styles from './YoutubePage.module.css';
 import { parseYoutubeLink } from './youtubeLink';
 
 interface YoutubePageProps {
-  readonly view: SiteView;
+  readonly view: ViewControl;
   readonly bridge: Pick<Bridge, 'web' | 'stage'>;
   /** The window's own buttons lie over the page's corner. */
   readonly lights: boolean;

@@ -9,14 +9,14 @@ import {
   TranscribeButton,
   type Transcriber,
 } from '../../transcription';
-import type { SiteView } from '../view/siteView';
-import type { SiteViewState } from '../view/viewState';
+import type { ViewControl } from '../view/viewControl';
+import type { ViewState } from '../view/viewState';
 import { useTranscriptStart } from './useTranscriptStart';
 import styles from './VideoNotices.module.css';
 
 interface VideoNoticeProps {
-  readonly view: SiteView;
-  readonly state: SiteViewState;
+  readonly view: ViewControl;
+  readonly state: ViewState;
   /** Pixels. */
   readonly height: number;
 }
@@ -55,7 +55,7 @@ export function NoSubtitles(props: NoSubtitlesProps) {
   );
 }
 
-function titleOfJob({ transcript }: SiteViewState, usual: string): string {
+function titleOfJob({ transcript }: ViewState, usual: string): string {
   switch (transcript.state) {
     case 'queued':
       return '排队中';

@@ -1,11 +1,11 @@
 import { type ReactNode, useState } from 'react';
 import type { Transcriber } from '../../transcription';
 import { ModelDownloadConfirm } from '../../transcription';
-import type { SiteView } from '../view/siteView';
+import type { ViewControl } from '../view/viewControl';
 
 /** Has the video transcribed. Where the model must be downloaded for that, it asks first. */
 export function useTranscriptStart(
-  { transcript }: Pick<SiteView, 'transcript'>,
+  { transcript }: Pick<ViewControl, 'transcript'>,
   { modelBytes }: Pick<Transcriber, 'modelBytes'>,
 ): { readonly start: () => void; readonly question: ReactNode } {
   const [isAsking, setIsAsking] = useState(false);

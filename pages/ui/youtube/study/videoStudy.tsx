@@ -2,15 +2,15 @@ import type { AppFrame } from '../../frame';
 import { IconButton } from '../../kit';
 import type { StudyPageSource } from '../../study';
 import { SiteStage } from '../stage/SiteStage';
-import type { SiteView } from '../view/siteView';
-import type { SiteViewState } from '../view/viewState';
+import type { ViewControl } from '../view/viewControl';
+import type { ViewState } from '../view/viewState';
 import { ChannelVideos } from './ChannelVideos';
 import { TrackChooser } from './TrackChooser';
 import { BlockedVideo, FailedSubtitles, NoSubtitles } from './VideoNotices';
 
 interface VideoStudyOptions extends Pick<AppFrame, 'bridge' | 'transcriber' | 'subscriptions'> {
-  readonly view: SiteView;
-  readonly state: SiteViewState;
+  readonly view: ViewControl;
+  readonly state: ViewState;
   readonly onOpen: (address: string, itemKey: string) => void;
   /** The study goes by its keys in a child window, too. Returns its undo. */
   readonly listenTo?: (child: Window) => () => void;

@@ -18,7 +18,7 @@ import {
 } from '../../stores/chosenCaptions';
 import { materialLangs } from '../../stores/materialLangs';
 import { settingsOverlayLink } from '../../stores/study';
-import type { SiteViewState } from './viewState';
+import type { ViewState } from './viewState';
 
 /** Which subtitles of the video are studied, and with them the language. */
 export interface CaptionChooser {
@@ -52,7 +52,7 @@ interface SavedLook {
   readonly lang: StudyLang | null;
 }
 
-const isSameTrack = (a: SiteViewState['using'], b: CaptionChoice) =>
+const isSameTrack = (a: ViewState['using'], b: CaptionChoice) =>
   a !== null && a !== 'whisper' && a.lang === b.lang && a.kind === b.kind;
 
 export function createCaptionChooser({
@@ -60,7 +60,7 @@ export function createCaptionChooser({
   pin,
   studyTranscript,
 }: {
-  readonly state: WritableObservable<SiteViewState>;
+  readonly state: WritableObservable<ViewState>;
   /** Has the view load this track; null lets it choose. */
   readonly pin: (track: CaptionChoice | null) => void;
   /** Studies the transcript, if there is one. */

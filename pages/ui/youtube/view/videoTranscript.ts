@@ -3,7 +3,7 @@ import type { Cue } from '../../../../src/core/cue';
 import type { VideoTranscribeStatus } from '../../../../src/reader/records';
 import type { WritableObservable } from '../../../../src/state/observable';
 import { isTranscribing } from '../../../../src/transcription/jobStatus';
-import type { SiteViewState } from './viewState';
+import type { ViewState } from './viewState';
 
 /** Has what is said in the video written down on this machine. */
 export interface VideoTranscript {
@@ -26,7 +26,7 @@ export function createVideoTranscript({
     Bridge['reader'],
     'ytTranscript' | 'ytCues' | 'ytStart' | 'ytStop' | 'onYtTranscript'
   >;
-  readonly state: WritableObservable<SiteViewState>;
+  readonly state: WritableObservable<ViewState>;
   /** What is spoken in it, where its captions tell. */
   readonly spokenLang: () => string | null;
   /** The finished transcript of the video that is shown. */

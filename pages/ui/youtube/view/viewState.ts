@@ -14,7 +14,7 @@ export type SubtitlePhase =
   | 'blocked';
 
 /** What this page knows of the view. */
-export interface SiteViewState {
+export interface ViewState {
   /** Null while the site shows no video. */
   readonly watchId: string | null;
   readonly title: string;
@@ -52,7 +52,7 @@ export const NEW_VIDEO = {
   using: null,
   scope: null,
   remembered: null,
-} as const satisfies Partial<SiteViewState>;
+} as const satisfies Partial<ViewState>;
 
 const SITE_HOST = new URL(HOME).host;
 

@@ -7,7 +7,7 @@ import { saveSettings } from '../../../../src/settings/settingsStore';
 import type { WebEvent, WebNav, WebTick } from '../../../../src/youtube/viewMessages';
 import { readLangChoice } from '../../stores/chosenCaptions';
 import { materialLangs } from '../../stores/materialLangs';
-import { createSiteView } from './siteView';
+import { createViewControl } from './viewControl';
 
 const cue = { index: 0, begin: 0, end: 1000, text: '海です', ruby: [] };
 const episode = (id: string): Episode => ({
@@ -33,7 +33,7 @@ function openView() {
       go = listener;
     },
   } as unknown as Bridge['web'];
-  const view = createSiteView({
+  const view = createViewControl({
     web,
     reader: {
       ytTranscript: async () => ({ state: 'none' }),

@@ -26,7 +26,7 @@ import { createRemoteClock } from './remoteClock';
 import { SiteMedia } from './siteMedia';
 import { type CaptionChooser, createCaptionChooser } from './switchCaptions';
 import { createVideoTranscript, type VideoTranscript } from './videoTranscript';
-import { isAskingPage, NEW_VIDEO, type SiteViewState, videoTitleOf } from './viewState';
+import { isAskingPage, NEW_VIDEO, type ViewState, videoTitleOf } from './viewState';
 
 interface VideoStart {
   readonly id: string;
@@ -34,7 +34,7 @@ interface VideoStart {
 }
 
 /** The view of the video site, as this page drives it and knows it. */
-export interface SiteView extends Observable<SiteViewState> {
+export interface ViewControl extends Observable<ViewState> {
   readonly media: PlayedMedia;
   readonly captions: Pick<
     CaptionChooser,
@@ -63,17 +63,17 @@ const VOLUME_SLACK = 0.005;
 /** An address only has whole seconds. */
 const START_SLACK_MS = 1000;
 
-export function createSiteView({
+export function createViewControl({
   web,
   reader,
 }: {
   readonly web: Bridge['web'];
   readonly reader: Parameters<typeof createVideoTranscript>[0]['reader'];
-}): SiteView {
+}): ViewControl {
   const clock = createRemoteClock(web.command);
   const media = new SiteMedia(clock);
   const feed = createStudyFeed(clock.player);
-  const state = createObservable<SiteViewState>({
+  const state = createObservable<ViewState>({
     ...NEW_VIDEO,
     watchId: null,
     hasFailed: false,
@@ -96,13 +96,13 @@ export function createSiteView({
 
   const isTranscript = () => state.get().using === 'whisper' && episode !== null;
 
-  function phase(): SiteViewState['phase'] {
+  function phase(): ViewState['phase'] {
     if (isBlocked) return 'blocked';
     if (episode) return 'ready';
     if (isAbsent) return 'absent';
     return isCaptionFailure(status) ? 'failed' : 'loading';
   }
-  const showPhase = (more: Partial<SiteViewState> = {}) =>
+  const showPhase = (more: Partial<ViewState> = {}) =>
     state.patch({ ...more, phase: phase(), subsError: isCaptionFailure(status) ? status : '' });
 
   function dropEpisode() {
