@@ -1,16 +1,15 @@
 import { cutLine } from '../../../src/core/cutLines';
 import { shownDescription, shownName } from '../../../src/reader/longestShownTexts';
+import { MOST_SEARCH_HITS } from '../../../src/reader/mostSearchHits';
 import type { FoundItem, FoundSource, ItemKind, SearchLine } from '../../../src/reader/records';
+import { INDEXED_LENGTH } from '../../../src/reader/shortestSearch';
 import type { Database, SqlRow } from '../../data/database';
 import type { StoreJobs } from '../readerStore';
 import { textOrNull } from '../values';
-import { MOST_SEARCH_HITS } from './mostSearchHits';
 import { quoteOf } from './quotedLine';
 import { INDEXED_TEXTS } from './searchIndex';
 import { createWordQuery } from './shortWords';
 
-/** The index knows no shorter words, in characters. */
-const TRIGRAM = 3;
 /** Row ids in one page of a search without the index. */
 const SEARCH_SCAN = 2000;
 const SAMPLE_LINES = 3000;
@@ -88,7 +87,7 @@ export function createSearch(db: Database): Search {
     where r.kind = 'line' and r.key = ? order by r.ms, r.id`);
 
   const hitsOf = (kind: string, words: string) =>
-    [...words].length < TRIGRAM
+    [...words].length < INDEXED_LENGTH
       ? byPattern(words, kind)
       : byIndex.all(`"${words.replaceAll('"', '""')}"`, kind);
 

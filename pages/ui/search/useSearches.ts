@@ -1,15 +1,13 @@
 import { useEffect, useState } from 'react';
 import type { Bridge } from '../../../src/bridge/channels';
+import { MOST_SHORT_WORD_LINES } from '../../../src/reader/mostSearchHits';
 import type { ListedShow, SearchResults } from '../../../src/reader/records';
+import { DIRECTORY_LENGTH, INDEXED_LENGTH } from '../../../src/reader/shortestSearch';
 import { useLoaded, useWhenOnline } from '../kit';
 import { studiedStorefront } from '../subscriptions';
 
-const SEARCH_DELAY_MS = 150;
-const SHOWS_DELAY_MS = 400;
-/** The index knows no shorter words, in characters. */
-const INDEXED_LENGTH = 3;
-const SHOWS_LENGTH = 2;
-const MOST_LINES = 60;
+/** How long nothing may have been typed before it is searched for, here and in the podcast directory. */
+const [TYPING_PAUSE_MS, DIRECTORY_TYPING_PAUSE_MS] = [150, 400];
 
 const NONE: readonly ListedShow[] = [];
 
@@ -35,7 +33,7 @@ export function useFoundHere(reader: Reader, query: string): FoundHere {
         const page = await reader.searchBodyPage(query, cursor);
         found = { ...found, lines: [...found.lines, ...page.lines] };
         cursor = page.cursor;
-        isDone = page.done || found.lines.length >= MOST_LINES;
+        isDone = page.done || found.lines.length >= MOST_SHORT_WORD_LINES;
       }
       return found;
     }
@@ -51,7 +49,7 @@ export function useFoundHere(reader: Reader, query: string): FoundHere {
         console.error('[Tessaline] 订阅里没搜成：', error);
         if (isWanted) setState(({ found }) => ({ found, isSearching: false }));
       });
-    }, SEARCH_DELAY_MS);
+    }, TYPING_PAUSE_MS);
     return () => {
       isWanted = false;
       clearTimeout(timer);
@@ -65,7 +63,7 @@ export function useFoundShows(
   reader: Reader,
   query: string,
 ): readonly ListedShow[] | 'unreachable' | null {
-  const isShort = query.length < SHOWS_LENGTH;
+  const isShort = query.length < DIRECTORY_LENGTH;
   const [tries, setTries] = useState(0);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new connection begins anew
   const shows = useLoaded(
@@ -77,7 +75,7 @@ export function useFoundShows(
       });
     },
     [reader, query, isShort, tries],
-    { of: query, waitMs: SHOWS_DELAY_MS },
+    { of: query, waitMs: DIRECTORY_TYPING_PAUSE_MS },
   );
   useWhenOnline(shows === 'unreachable', () => setTries((count) => count + 1));
   return isShort ? NONE : (shows ?? null);

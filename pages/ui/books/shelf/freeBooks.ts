@@ -29,7 +29,7 @@ export interface FreeBooks extends Observable<ShelfState> {
 }
 
 const MOST_SHELVES = 40;
-const DEBOUNCE_MS = 400;
+const TYPING_PAUSE_MS = 400;
 /** A library that didn't answer is left alone for two minutes. */
 const RETRY_MS = 125_000;
 
@@ -78,7 +78,7 @@ export function createFreeBooks(reader: Pick<Bridge['reader'], 'bookShelf'>): Fr
       shown = asked;
       const shelf = kept.get(asked.key) ?? null;
       state.set({ shelf, failed: false, isLoadingMore: false });
-      if (!shelf) timer = setTimeout(() => void load(asked), words ? DEBOUNCE_MS : 0);
+      if (!shelf) timer = setTimeout(() => void load(asked), words ? TYPING_PAUSE_MS : 0);
     },
     async loadMore() {
       const { shelf, isLoadingMore } = state.get();

@@ -1,1 +1,0 @@
-export const MOST_SEARCH_HITS = 30;
