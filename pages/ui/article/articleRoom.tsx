@@ -7,9 +7,10 @@ import { parseBookItemKey, updateShelfLine } from '../stores/begunBooks';
 import { materialLangs } from '../stores/materialLangs';
 import { isDrilling, isJumping } from '../stores/study';
 import { createArticleReader } from './aloud/articleReader';
-import { isSavedLine, loadArticle, loadChapter, type OpenedText } from './openText';
+import { isSavedLine } from './lineToBeginAt';
+import { loadArticle, loadChapter, type OpenedText } from './openText';
 import { ArticlePage } from './page/ArticlePage';
-import { createPlaceKeeper } from './readingPlace';
+import { createPlaceKeeper } from './placeKeeper';
 import { startArticleStudy } from './startArticleStudy';
 
 declare module '../frame/page' {

@@ -1,12 +1,11 @@
 // What the host keeps of an article or a chapter, as the reader opens it.
 import type { Bridge } from '../../../src/bridge/channels';
-import { findSavedSentence } from '../../../src/core/findSavedLine';
 import { localize } from '../../../src/i18n';
 import type { BookRef } from '../../../src/reader/records';
 import { toSentences } from '../../../src/reader/text';
 import { normalizeLangCode } from '../../../src/settings/languagesToStudy';
 import type { Spot } from '../frame';
-import { articleMinutesLabel, formatItemDate, isBegun, readingMinutesLabel } from '../items';
+import { articleMinutesLabel, formatItemDate, readingMinutesLabel } from '../items';
 import {
   bookItemKey,
   openedBookOf,
@@ -16,7 +15,13 @@ import {
 } from '../stores/begunBooks';
 import { feedLangScope, readLangChoice } from '../stores/chosenCaptions';
 import type { ArticleDoc } from './aloud/articleReader';
-import { timeLines } from './aloud/timedLines';
+import {
+  isSavedLine,
+  lineLeftIn,
+  lineLeftInChapter,
+  lineOfSpot,
+  lineOfSummary,
+} from './lineToBeginAt';
 
 export interface OpenedText {
   readonly doc: ArticleDoc;
@@ -29,26 +34,6 @@ export interface OpenedText {
 }
 
 type Reader = Bridge['reader'];
-
-/** Only lines that were saved have a time too. */
-export const isSavedLine = ({ ms }: Spot): boolean => ms !== undefined;
-
-/** The line of a spot; undefined where it names none. */
-function lineOfSpot(lines: readonly string[], { line = -1, ms, text }: Spot): number | undefined {
-  if (ms === undefined) return line < 0 ? undefined : line;
-  const cues = timeLines(lines);
-  const found = findSavedSentence(cues, { index: line, begin: ms, text });
-  if (found >= 0) return found;
-  if (line >= 0) return line;
-  const next = cues.findIndex(({ begin }) => begin >= ms);
-  return next < 0 ? lines.length - 1 : next;
-}
-
-/** -1 where a summary doesn't hold the line: it may be one of the whole text. */
-function lineOfSummary(lines: readonly string[], { line, ms, text }: Spot): number {
-  if (ms === undefined) return line === undefined ? 0 : -1;
-  return findSavedSentence(timeLines(lines), { index: line ?? -1, begin: ms, text });
-}
 
 /** Null where the article is gone, or the place in it. */
 export async function loadArticle(
@@ -82,7 +67,7 @@ export async function loadArticle(
       ...common,
       lines,
       images: article.images,
-      startLine: lineOfSpot(lines, spot) ?? (isBegun(item) ? Math.round(item.positionSec) - 1 : 0),
+      startLine: lineOfSpot(lines, spot) ?? lineLeftIn(item),
       when: [...date, articleMinutesLabel({ title, articleChars: article.text.length })],
     },
   };
@@ -112,8 +97,10 @@ export async function loadChapter(
   ]);
   const part = outline?.[chapter];
   if (!outline || !part || !lines?.length) return null;
-  const left = entry.chapter === chapter ? entry.line : 0;
-  const startLine = Math.min(lineOfSpot(lines, spot) ?? left, lines.length - 1);
+  const startLine = Math.min(
+    lineOfSpot(lines, spot) ?? lineLeftInChapter(entry, chapter),
+    lines.length - 1,
+  );
   if (!isSavedLine(spot)) {
     await putShelfBook(book, lang, Date.now(), { chapter, line: startLine });
   }

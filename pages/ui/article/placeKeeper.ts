@@ -1,7 +1,15 @@
 import { resumePosition } from '../../../src/core/whereToGoOn';
 import type { StoredItem } from '../../../src/reader/records';
 import type { ArticleDoc, ArticleReader, ScrolledPlace } from './aloud/articleReader';
-import { AWAY_MS, FAR, READ_MS, STAY_MS } from './countsAsRead';
+
+/** Lines that are in sight for so long are read, and not only passed. */
+const READ_MS = 2000;
+
+/** Who scrolls further than so many lines may only look something up, until they stay there. */
+const [FAR, STAY_MS] = [30, 20_000];
+
+/** Who has touched nothing for so long isn't reading here. */
+const AWAY_MS = 60_000;
 
 /** Notes where the learner reads, to go on there the next time. */
 export interface PlaceKeeper {
