@@ -25,7 +25,7 @@ const tools = [
 const kept = [
   '**/{formatViews,literalGloss,pageLang,shadowSafeCss,stuckLines,videoLayouts,whichHiddenMeaning}.ts',
   '**/insights/client.ts',
-  '**/episodes/episodeNumber.ts',
+  '**/films/episodeNumber.ts',
   '**/rules/applyNotes.ts',
 ];
 

@@ -1,5 +1,5 @@
 import { basename, dirname, join } from 'node:path';
-import { isMediaFile, kindOf, pairSubtitles } from '../../src/local/episodes';
+import { isMediaFile, kindOf, pairSubtitles } from '../../src/local/films';
 import { list } from './listFolder';
 
 async function visibleFiles(folder: string) {

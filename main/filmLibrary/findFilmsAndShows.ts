@@ -1,26 +1,24 @@
 // Looks through library folders and tells what one entry is: a show, a season, a film.
 import { basename, join, relative, resolve, sep } from 'node:path';
 import {
-  compareNames,
-  isCoverName,
-  isMediaFile,
-  kindOf,
-  pairSubtitles,
-  stemOf,
-} from '../../src/local/episodes';
-import {
   cleanSection,
   cleanTitle,
+  compareNames,
+  isCoverName,
   isEpisodeDir,
+  isMediaFile,
   isSeasonDir,
+  kindOf,
   type LibraryScan,
   type LibraryShow,
   LOOSE,
+  pairSubtitles,
   rootLabel,
   seasonOf,
   showOfSeason,
+  stemOf,
   stripSeason,
-} from '../../src/local/mediaLibrary';
+} from '../../src/local/films';
 import { createFolderReader, type Folder } from './folderReader';
 
 const MAX_DEPTH = 5;

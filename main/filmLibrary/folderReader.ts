@@ -1,8 +1,7 @@
 import { readdir, stat } from 'node:fs/promises';
 import { join, sep } from 'node:path';
 import pLimit from 'p-limit';
-import { compareNames, kindOf } from '../../src/local/episodes';
-import { rootLabel } from '../../src/local/mediaLibrary';
+import { compareNames, kindOf, rootLabel } from '../../src/local/films';
 import { leadsToFolder } from '../files/leadsToFolder';
 
 const FOLDERS_AT_ONCE = 8;

@@ -2,7 +2,7 @@ import { mkdir, mkdtemp, realpath, rm, symlink, writeFile } from 'node:fs/promis
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
-import type { LibraryScan, LibraryShow } from '../../src/local/mediaLibrary';
+import type { LibraryScan, LibraryShow } from '../../src/local/films';
 import type { KvRecord, KvStore } from '../data/kv';
 import { scanLibrary } from './findFilmsAndShows';
 import { createScanner, saveRoots } from './scanner';

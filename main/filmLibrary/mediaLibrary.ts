@@ -2,7 +2,7 @@ import { dirname, join } from 'node:path';
 import { Worker } from 'node:worker_threads';
 import { type BrowserWindow, ipcMain } from 'electron';
 import { library as channels } from '../../src/bridge/channels/library';
-import type { LibraryProgress } from '../../src/local/mediaLibrary';
+import type { LibraryProgress } from '../../src/local/films';
 import { isText } from '../../src/outsideData/checks';
 import {
   answerCall,

@@ -1,4 +1,4 @@
-import { type LibraryProgress, type LibraryScan, rootLabel } from '../../src/local/mediaLibrary';
+import { type LibraryProgress, type LibraryScan, rootLabel } from '../../src/local/films';
 import { isRecord } from '../../src/outsideData/checks';
 import type { KvStore } from '../data/kv';
 

@@ -2,7 +2,7 @@ import { whenOwned } from '../../../src/account/scopedDatabases';
 import { isAtEnd } from '../../../src/core/countsAsFinished';
 import type { ReferenceTime, SubtitleTime } from '../../../src/core/times';
 import { onUiLangChange } from '../../../src/i18n';
-import type { LibraryShow } from '../../../src/local/mediaLibrary';
+import type { LibraryShow } from '../../../src/local/films';
 import type { StoredItem } from '../../../src/reader/records';
 import { normalizeLangCode } from '../../../src/settings/languagesToStudy';
 import { createObservable } from '../../../src/state/observable';

@@ -7,7 +7,7 @@ import {
   kindOf,
   pairSubtitles,
   spansFolders,
-} from '../../../src/local/episodes';
+} from '../../../src/local/films';
 import type { DesktopPickers } from './chooseFiles';
 import { isFileList, type SourceHandle } from './desktopLibrary';
 import type { DesktopFileHandle, DesktopHandle } from './filesAndFolders';

@@ -1,4 +1,4 @@
-import { compareNames, isMediaFile, kindOf, sortMediaFiles } from '../../../src/local/episodes';
+import { compareNames, isMediaFile, kindOf, sortMediaFiles } from '../../../src/local/films';
 import type { DesktopDirectoryHandle, DesktopFileHandle, DesktopHandle } from './filesAndFolders';
 
 export interface FolderEntry {

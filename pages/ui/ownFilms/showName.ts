@@ -1,5 +1,4 @@
-import { isMediaFile } from '../../../src/local/episodes';
-import { showOfFiles } from '../../../src/local/mediaLibrary';
+import { isMediaFile, showOfFiles } from '../../../src/local/films';
 import { isFileList, type SourceHandle } from './desktopLibrary';
 
 /** The show whose episodes a source holds; empty for single files that belong to none. */

@@ -1,5 +1,5 @@
 import type { Bridge } from '../../../src/bridge/channels';
-import { episodeFullTitle } from '../../../src/local/episodes';
+import { episodeFullTitle } from '../../../src/local/films';
 
 /** Studied episodes are called by their files, whose names lack some signs and can be cut. */
 const COMPARED = 60;

@@ -1,4 +1,4 @@
-import type { LibraryProgress, LibraryScan } from '../../local/mediaLibrary';
+import type { LibraryProgress, LibraryScan } from '../../local/films';
 import { call, event } from '../channel';
 
 /** Folders with films that the application keeps an eye on. */

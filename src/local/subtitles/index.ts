@@ -27,4 +27,5 @@ export {
   otherSubtitlesOf,
 } from './subtitleLists';
 export { type SubtitleMenuState, subtitleMenuStateOf } from './subtitleMenu';
+export { movedShift, SHIFT_STEP, shiftAtOpening } from './subtitleShift';
 export { subtitleNoticeTexts } from './subtitleWarnings';

@@ -1,5 +1,5 @@
 import { langPackOf } from '../../settings/languagesToStudy';
-import { languageOfTag, SUBTITLE_MARKS, stemOf } from '../episodes';
+import { languageOfTag, SUBTITLE_MARKS, stemOf } from '../films';
 import { isLatinLang } from './latinLanguages';
 import type { SubtitleFile } from './subtitleFile';
 

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
 import { localize, localizeWith } from '../../../../src/i18n';
-import type { LibraryShow } from '../../../../src/local/mediaLibrary';
+import type { LibraryShow } from '../../../../src/local/films';
 import { revealInFolderLabel } from '../../../../src/platform/systemWords';
 import {
   ContextMenu,

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import type { LibraryShow } from '../../../../src/local/mediaLibrary';
+import type { LibraryShow } from '../../../../src/local/films';
 import { captureInTurn } from '../thumbnails/captureFrame';
 import { createShowThumbs } from '../thumbnails/showThumbs';
 import { groupShows } from './showSections';

@@ -1,5 +1,5 @@
 import type { Bridge } from '../../../../src/bridge/channels';
-import type { LibraryProgress, LibraryScan } from '../../../../src/local/mediaLibrary';
+import type { LibraryProgress, LibraryScan } from '../../../../src/local/films';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { LOOKED_THROUGH_AGAIN_MS } from './lookedThroughAgain';
 

@@ -1,5 +1,9 @@
-import { compareNames } from '../../../../src/local/episodes';
-import { type LibraryScan, type LibraryShow, LOOSE } from '../../../../src/local/mediaLibrary';
+import {
+  compareNames,
+  type LibraryScan,
+  type LibraryShow,
+  LOOSE,
+} from '../../../../src/local/films';
 
 export interface ShowSection {
   readonly id: string;

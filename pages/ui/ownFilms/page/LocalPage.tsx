@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
-import type { LibraryShow } from '../../../../src/local/mediaLibrary';
+import type { LibraryShow } from '../../../../src/local/films';
 import type { Observable } from '../../../../src/state/observable';
 import type { PageView } from '../../frame';
 import { Toast, useObservable } from '../../kit';

@@ -1,6 +1,6 @@
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { SubtitleTime } from '../../../../src/core/times';
-import { kindOf } from '../../../../src/local/episodes';
+import { kindOf } from '../../../../src/local/films';
 import {
   isAddedSubtitlePath,
   type SavedSubtitles,

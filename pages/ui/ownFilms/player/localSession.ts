@@ -1,5 +1,5 @@
 import type { SubtitleTime } from '../../../../src/core/times';
-import { kindOf } from '../../../../src/local/episodes';
+import { kindOf } from '../../../../src/local/films';
 import type { SubtitleEncoding, SubtitleRole } from '../../../../src/local/subtitles';
 import { createNewest } from '../../../../src/state/newest';
 import { createObservable, type Observable } from '../../../../src/state/observable';

@@ -5,6 +5,7 @@ import { findSoundIn } from '../../../../src/local/soundTracks';
 import {
   type ChosenSubtitles,
   type SubtitleMenuState,
+  shiftAtOpening,
   subtitleNoticeTexts,
 } from '../../../../src/local/subtitles';
 import type { Observable } from '../../../../src/state/observable';
@@ -28,7 +29,6 @@ import {
   type SubtitleNotes,
   type SubtitleSettings,
 } from './subtitles/episodeSubtitles';
-import { shiftAtOpening } from './subtitles/subtitleShift';
 import { createWatchedPlace, type StartAt } from './watchedPlace';
 
 export interface PlayingEpisode {

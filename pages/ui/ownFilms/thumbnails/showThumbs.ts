@@ -1,5 +1,5 @@
 import type { Bridge } from '../../../../src/bridge/channels';
-import type { LibraryShow } from '../../../../src/local/mediaLibrary';
+import type { LibraryShow } from '../../../../src/local/films';
 import { captureInTurn } from './captureFrame';
 
 const WIDTH = 400;

@@ -1,6 +1,7 @@
 import { useId, useRef, useState, useSyncExternalStore } from 'react';
 import {
   type FileLanguage,
+  SHIFT_STEP,
   type SubtitleEncoding,
   type SubtitleMenuState,
   subtitleEncodingLabels,
@@ -26,8 +27,6 @@ interface SubtitleMenuProps {
   readonly film: Pick<FilmSource, 'swapSub' | 'chooseSub' | 'setEncoding' | 'nudgeOffset'>;
   readonly transcriber: Transcriber | undefined;
 }
-
-const STEP_MS = 100;
 
 const nameOfPrimary = ({ primary, options }: SubtitleMenuState) =>
   options.find(({ path }) => path === primary)?.name;
@@ -162,15 +161,15 @@ export function SubtitleMenu({ state, film, transcriber }: SubtitleMenuProps) {
                   <IconButton
                     size="small"
                     icon="minus"
-                    label="字幕提前 0.1 秒"
-                    onClick={() => film.nudgeOffset(-STEP_MS)}
+                    label={SHIFT_STEP.earlier}
+                    onClick={() => film.nudgeOffset(-SHIFT_STEP.ms)}
                   />
                   <output>{offsetText(offsetMs)}</output>
                   <IconButton
                     size="small"
                     icon="plus"
-                    label="字幕推后 0.1 秒"
-                    onClick={() => film.nudgeOffset(STEP_MS)}
+                    label={SHIFT_STEP.later}
+                    onClick={() => film.nudgeOffset(SHIFT_STEP.ms)}
                   />
                 </span>
               </div>

@@ -1,5 +1,5 @@
 // What is read of a source or its files beside the films. Without it the films still play.
-import { kindOf } from '../../../../../src/local/episodes';
+import { kindOf } from '../../../../../src/local/films';
 import type { SourceHandle } from '../../desktopLibrary';
 import type { DesktopFile, DesktopHandle } from '../../filesAndFolders';
 import type { LocalEpisode, LocalLibrary } from '../../localLibrary';

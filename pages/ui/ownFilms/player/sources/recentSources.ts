@@ -5,7 +5,7 @@ import {
   episodeFullTitle,
   folderOf,
   spansFolders,
-} from '../../../../../src/local/episodes';
+} from '../../../../../src/local/films';
 import { createNewest } from '../../../../../src/state/newest';
 import { localizeEpisodeTitle } from '../../../../../src/text/annotation';
 import { relativeDayLabel } from '../../../items';

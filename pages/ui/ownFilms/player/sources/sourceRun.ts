@@ -1,10 +1,10 @@
 import { formatClockSafe } from '../../../../../src/core/clock';
+import { movedShift } from '../../../../../src/local/subtitles';
 import type { WritableObservable } from '../../../../../src/state/observable';
 import type { OpenedMedia, OpenedSource } from '../../localSources';
 import type { EpisodeRow, LocalPlayerState } from '../playerState';
 import { type PlayingDeps, type PlayingEpisode, playEpisode } from '../playingEpisode';
 import { newSubtitleNotes, type SubtitleNotes } from '../subtitles/episodeSubtitles';
-import { movedShift } from '../subtitles/subtitleShift';
 import type { StartAt } from '../watchedPlace';
 import { createCountdownToNext } from './countdownToNext';
 

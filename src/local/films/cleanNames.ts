@@ -1,4 +1,30 @@
-// The names that people and release groups give to films, read as titles.
+// Takes off the names of films and episodes what release groups add: "1080p", codecs, their own names.
+
+// Chinese and Japanese names are written without spaces, so only a Latin letter or a digit beside
+// a marker makes it part of a longer word.
+const WORD_START = String.raw`(?<![\p{Script=Latin}\d])`;
+const WORD_END = String.raw`(?![\p{Script=Latin}\d])`;
+
+const QUALITY_WORD = new RegExp(
+  `${WORD_START}(?:2160p|1080p|720p|480p|4k|[xh]\\.?26[45]|hevc|avc|10bit|8bit|aac|flac|ac3|dts|` +
+    `bdrip|webrip|web-dl|web|bluray|hdtv)${WORD_END}`,
+  'giu',
+);
+/** Eight hexadecimal digits; without a letter among them it may be a date. */
+const CHECKSUM = new RegExp(`${WORD_START}(?=\\d*[a-f])[\\da-f]{8}${WORD_END}`, 'giu');
+
+export const stripNoise = (text: string) => text.replace(QUALITY_WORD, ' ').replace(CHECKSUM, ' ');
+
+export const trimSeparators = (text: string) => text.replace(/^[-_.\s]+|[-_.\s]+$/g, '');
+
+/** An episode's file name, without its ending, as its title shows it. */
+export function cleanName(stem: string): string {
+  const text = stripNoise(stem.normalize('NFC').replace(/\[[^[\]【】]*\]|【[^[\]【】]*】/g, ' '))
+    .replace(/[(（][^\p{L}\p{N}()（）]*[)）]/gu, ' ')
+    .replace(/_|(?<!\d)\.|\.(?!\d)/g, ' ')
+    .replace(/\s+/g, ' ');
+  return trimSeparators(text);
+}
 
 export interface FilmTitle {
   readonly title: string;
@@ -21,7 +47,7 @@ const CUT_MARKERS: readonly RegExp[] = [
   /(?:[中英日法韩德俄国粤]语)*(?:中英|中日|中)?(?:双字|中字|字幕)/,
 ];
 
-/** The title within the name of a file or folder, and its year. */
+/** The title of a film or a show in the library, by the name of its file or folder. */
 export function cleanTitle(raw: string): FilmTitle {
   const fallback = raw.replace(EXTENSION, '').trim();
   const name = fallback

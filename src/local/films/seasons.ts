@@ -1,7 +1,7 @@
 // Which season a folder or file is, by its name, and of which show.
 
 import { HAN_NUMBER, numberOf } from '../hanNumbers';
-import { cleanTitle } from './filmTitles';
+import { cleanTitle } from './cleanNames';
 
 const SEASON_MARKS: readonly RegExp[] = [
   /(?<![a-z\d])s(\d{1,2})(?=$|[^a-z\d]|e\d)/i,

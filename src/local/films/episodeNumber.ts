@@ -1,6 +1,6 @@
 // no-i18n: signs in file names
 import { HAN_NUMBER, numberOf } from '../hanNumbers';
-import { cleanName, stripNoise } from './cleanName';
+import { cleanName, stripNoise } from './cleanNames';
 import { stemOf } from './fileKinds';
 
 export interface EpisodeNumber {

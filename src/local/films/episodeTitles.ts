@@ -1,5 +1,5 @@
 import { localizeWith } from '../../i18n';
-import { cleanName, trimSeparators } from './cleanName';
+import { cleanName, trimSeparators } from './cleanNames';
 import { episodeOfStem, foldDigits, isOnlyMarker } from './episodeNumber';
 import { stemOf } from './fileKinds';
 
