@@ -16,12 +16,13 @@ import { createAfterRefresh } from './afterRefresh';
 import { createArticles } from './articles';
 import { answerReader } from './channels';
 import { createCoverColors, startCoverThread } from './covers';
+import { explainUnreadable } from './databaseUnreadable';
 import { createNewContentNotifications } from './newContentNotifications';
 import { applePodcastFeeds, createReaderService } from './service';
 import { openSourceSwitches } from './sourceSwitches';
 import { studyLangOf } from './studyLangOf';
 import { startTextThread, type TextThread } from './texts';
-import { explainUnreadable } from './unreadableSubscriptions';
+import { createUnsubscribe } from './unsubscribe';
 
 const CHANGES_GAP_MS = 300;
 /** A machine that wakes up needs a moment to find its network. */
@@ -117,10 +118,7 @@ export const reader: HostFamily = {
       ipc,
     });
 
-    async function removeSource(sourceKey: string, options?: { readonly exceptOpen: boolean }) {
-      await preparation.removeFiles(store.sourceTaskKeys(sourceKey), options);
-      await service.unsubscribe(sourceKey);
-    }
+    const removeSource = createUnsubscribe({ store, preparation, service });
 
     const afterRefresh = createAfterRefresh({
       store,

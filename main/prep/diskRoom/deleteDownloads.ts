@@ -4,6 +4,7 @@ import type { Downloader } from '../downloads';
 import type { PrepStore } from '../episodes';
 import { episodeFolder } from '../episodes';
 import type { PrepSettings } from '../prepSettings';
+import { replacedEpisodes } from './keepOnlyLatest';
 import { dropAudio, trimCache, usageOf } from './oldestFirst';
 
 interface TrimmingDeps {
@@ -69,23 +70,6 @@ export function createTrimming(deps: TrimmingDeps): Trimming {
     }
   }
 
-  /**
-   * The episodes of a show that newer ones have replaced. One that was asked for later than those
-   * stays, and the last one that there is.
-   */
-  async function olderEpisodes(sourceKey: string, done: readonly string[]): Promise<string[]> {
-    const turns = new Map(done.map((key, turn) => [key, turn]));
-    let latest = -1;
-    const newestFirst = await store.sourceItems(sourceKey);
-    return newestFirst.flatMap(({ key }) => {
-      const turn = turns.get(key);
-      if (turn === undefined) return [];
-      if (turn < latest) return key;
-      latest = turn;
-      return [];
-    });
-  }
-
   async function usedUp(done: ReadonlySet<string>): Promise<string[]> {
     const used: string[] = [];
     for (const key of dropAfterUse ? done : []) {
@@ -102,7 +86,9 @@ export function createTrimming(deps: TrimmingDeps): Trimming {
       const { deleteFinished, keep1, limitBytes } = settings();
       if (deleteFinished) await evict(store.finishedTasks());
       const done = store.doneTasks();
-      for (const sourceKey of keep1) await evict(await olderEpisodes(sourceKey, done));
+      for (const sourceKey of keep1) {
+        await evict(replacedEpisodes(await store.sourceItems(sourceKey), done));
+      }
       await evict(await usedUp(new Set(store.doneTasks())));
       const owners = new Map(store.doneTasks().map((key) => [folderOf(key), key]));
       await trimCache({
