@@ -4,9 +4,9 @@ import { siteOf } from '../../network';
 import { readOpml, writeOpml } from '../opml';
 import type { ServiceParts } from './serviceParts';
 import { onlyThere } from './servicesWithoutFeeds';
-import { SourcesFull } from './sourcesFull';
 import type { ShowKeys } from './subscribedAlready';
 import type { Subscribing } from './subscribing';
+import { SourcesFull } from './subscriptionLimit';
 
 type ListName = Exclude<keyof ImportReport, 'total'>;
 type Entry = { readonly [List in ListName]: readonly [List, ImportReport[List][number]] }[ListName];

@@ -3,8 +3,8 @@ import { createSerialQueue } from '../../../src/state/serialQueue';
 import { withTimeout } from '../../../src/state/withTimeout';
 import type { FeedHit } from './findFeed';
 import type { ServiceParts } from './serviceParts';
-import { SourcesFull } from './sourcesFull';
 import type { ShowKeys } from './subscribedAlready';
+import { isLimitReached, SourcesFull } from './subscriptionLimit';
 
 const ANSWER_LIMIT_MS = 8000;
 /** An import may bring hundreds that are one too many. */
@@ -37,7 +37,7 @@ export function createSubscribing(
   /** One at a time: two clicks, or a click and an import, never pass the limit together. */
   const inTurn = createSerialQueue();
   const justAsked = createPause(ASK_AGAIN_MS, parts.now);
-  const isFull = () => store.sourceCount() >= policy.get().sourcesLimit;
+  const isFull = () => isLimitReached(store, policy.get());
 
   /** The account may have got a larger plan since. */
   async function askLimit(): Promise<void> {

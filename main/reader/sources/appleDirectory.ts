@@ -2,14 +2,14 @@
 
 import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
+import { CHART_LENGTH } from '../../../src/reader/chartLength';
+import { MOST_DIRECTORY_HITS } from '../../../src/reader/mostSearchHits';
 import type { DirectoryShow, PodcastGenre } from '../../../src/reader/records';
 
 export { storefrontOf as appleCountryOf } from '../../../src/reader/podcastCountries';
 
 const API = 'https://itunes.apple.com';
 const PAGE_HOST = /^(?:podcasts|itunes)\.apple\.com$/i;
-const LIMIT = 50;
-const TOP_SHOWS = 200;
 const PODCASTS_GENRE = '26';
 const HOME_COUNTRY = 'jp';
 
@@ -28,7 +28,7 @@ export function appleSearchUrl(term: string, country: string): string {
     country,
     // The directory knows no other languages than this and English.
     ...(country === 'jp' && { lang: 'ja_jp' }),
-    limit: String(LIMIT),
+    limit: String(MOST_DIRECTORY_HITS),
     term,
   });
   return `${API}/search?${query}`;
@@ -39,8 +39,8 @@ export const appleShowUrl = (id: string): string => `${API}/lookup?id=${id}&enti
 export const appleLookupUrl = (ids: readonly string[], country = HOME_COUNTRY): string =>
   `${API}/lookup?${new URLSearchParams({ id: ids.join(','), country })}`;
 
-export const appleTopUrl = (limit = TOP_SHOWS, country = HOME_COUNTRY, genre?: string): string =>
-  `${API}/${country}/rss/toppodcasts/limit=${Math.min(limit, TOP_SHOWS)}${
+export const appleTopUrl = (limit = CHART_LENGTH, country = HOME_COUNTRY, genre?: string): string =>
+  `${API}/${country}/rss/toppodcasts/limit=${Math.min(limit, CHART_LENGTH)}${
     genre ? `/genre=${genre}` : ''
   }/json`;
 
@@ -75,7 +75,9 @@ function readShow(result: unknown): readonly DirectoryShow[] {
 function readResults(text: string): readonly unknown[] {
   const reply = parseJson(text);
   // No question asks for more, and the page would freeze over tens of thousands.
-  return isRecord(reply) && Array.isArray(reply.results) ? reply.results.slice(0, TOP_SHOWS) : [];
+  return isRecord(reply) && Array.isArray(reply.results)
+    ? reply.results.slice(0, CHART_LENGTH)
+    : [];
 }
 
 export const parseAppleSearch = (text: string): DirectoryShow[] =>

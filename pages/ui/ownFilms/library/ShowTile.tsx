@@ -1,8 +1,7 @@
 import { type ReactNode, useEffect, useId, useRef, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
 import { localizeWith } from '../../../../src/i18n';
-import type { LibraryShow } from '../../../../src/local/films';
-import { kindOf } from '../../../../src/local/films';
+import { kindOf, type LibraryShow } from '../../../../src/local/films';
 import { Icon, PictureBadge, PictureProgress, StudyText } from '../../kit';
 import type { ShowThumbs } from '../thumbnails/showThumbs';
 import styles from './MediaLibrary.module.css';

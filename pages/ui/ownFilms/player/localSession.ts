@@ -14,7 +14,7 @@ import {
   type RecentCard,
 } from './playerState';
 import { readSubtitleFiles } from './sources/filesBesideFilms';
-import { createRecentSources } from './sources/recentSources';
+import { createRecentCards } from './sources/recentCards';
 import { createSourceOpener, FAILED, type FoundEpisode } from './sources/sourceOpener';
 import { createSourceRun, type SourceRunDeps } from './sources/sourceRun';
 
@@ -97,7 +97,7 @@ const isFilm = ({ kind, name }: DesktopHandle) =>
 export function createLocalSession(deps: LocalSessionDeps): LocalSession {
   const { library, sources } = deps;
   const state = createObservable(INITIAL_PLAYER_STATE);
-  const recent = createRecentSources(
+  const recent = createRecentCards(
     library,
     deps.readItemEpisodes ?? (async () => new Set()),
     (cards) => state.patch({ recent: cards }),

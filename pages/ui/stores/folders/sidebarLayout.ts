@@ -2,7 +2,7 @@
 
 import { isRecord } from '../../../../src/outsideData/checks';
 import type { ReaderItem, ReaderSource } from '../../../../src/reader/records';
-import { type ArrangedSource, sortSources } from './subscriptionOrder';
+import { type ArrangedSource, FIRST_SORT, sortSources } from './subscriptionOrder';
 
 export interface SidebarFolder {
   readonly id: string;
@@ -25,7 +25,7 @@ export interface SidebarLayout {
   readonly sort: string;
 }
 
-export const DEFAULT_SIDEBAR_LAYOUT: SidebarLayout = { folders: [], place: {}, sort: 'manual' };
+export const DEFAULT_SIDEBAR_LAYOUT: SidebarLayout = { folders: [], place: {}, sort: FIRST_SORT };
 
 const isFolder = (value: unknown): value is SidebarFolder =>
   isRecord(value) && typeof value.id === 'string' && typeof value.name === 'string';

@@ -9,6 +9,9 @@ export const SIDEBAR_SORTS = {
 
 export type SidebarSort = keyof typeof SIDEBAR_SORTS;
 
+/** Until the learner chooses another one. */
+export const FIRST_SORT: SidebarSort = 'manual';
+
 export type ArrangedSource = Pick<ReaderSource, 'key' | 'title' | 'unread'>;
 
 export function sortSources<Source extends ArrangedSource>(

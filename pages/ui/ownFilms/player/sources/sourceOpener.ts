@@ -5,7 +5,7 @@ import type { LocalLibrary } from '../../localLibrary';
 import type { LocalSources, OpenedSource, OpenFailure, OpenResult } from '../../localSources';
 import type { LocalPlayerState } from '../playerState';
 import { readCover, readRecords } from './filesBesideFilms';
-import { type RecentSources, sourceTitle } from './recentSources';
+import { type RecentCards, sourceTitle } from './recentCards';
 import type { SourceRun } from './sourceRun';
 
 interface OpenOptions {
@@ -39,7 +39,7 @@ export type FoundEpisode =
 interface OpenerDeps {
   readonly library: LocalLibrary<SourceHandle>;
   readonly sources: LocalSources;
-  readonly recent: RecentSources;
+  readonly recent: RecentCards;
   readonly run: SourceRun;
   readonly state: WritableObservable<LocalPlayerState>;
   /** Whatever was asked for before counts no more. Answers whether that still holds for this. */

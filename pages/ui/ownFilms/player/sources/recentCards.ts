@@ -35,7 +35,7 @@ function labelOf({ handle }: Source, episode: LocalEpisode, all: readonly LocalE
 }
 
 /** The list of what was opened lately. */
-export interface RecentSources {
+export interface RecentCards {
   refresh(): Promise<void>;
   /** Forgets a source with all that is known about its episodes. */
   remove(id: string): Promise<void>;
@@ -46,7 +46,7 @@ export interface RecentSources {
   markFound(id: string): void;
 }
 
-export function createRecentSources(
+export function createRecentCards(
   library: Pick<
     LocalLibrary<SourceHandle>,
     'recentSources' | 'episodesOf' | 'episodesBySource' | 'removeSource'
@@ -55,7 +55,7 @@ export function createRecentSources(
   readItemEpisodes: () => Promise<ReadonlySet<string>>,
   show: (cards: readonly RecentCard[]) => void,
   now: () => number,
-): RecentSources {
+): RecentCards {
   const missing = new Set<string>();
   const refreshes = createNewest();
 
