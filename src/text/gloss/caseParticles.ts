@@ -3,6 +3,7 @@
 // the verb that they belong to, and by the noun before them.
 import { isCounter, isPos, type Token } from '../token';
 import type { ParticleUse } from './particles';
+import { isPerson } from './wordKinds';
 
 const words = (text: string): ReadonlySet<string> => new Set(text.trim().split(/\s+/));
 
@@ -134,9 +135,9 @@ const BASES = words(`
   めど 目処 中心 理由 目標 対象 きっかけ 契機 相手 参考 頼り 武器 舞台 例 手本 前提 条件 モデル テーマ 背景 目印 題材
 `);
 
-const PERSONS = words(`
-  私 わたし あたし 俺 おれ 僕 ぼく 君 きみ あなた お前 おまえ あんた 彼 彼女 彼ら 人 誰 だれ みんな 子供 大人 自分
-`);
+/** 友達に手紙を書く: to somebody, and not where. */
+const SENT =
+  /^(?:電話|でんわ|手紙|てがみ|メール|メッセージ|プレゼント|お?金|花|はな|本|返事|お?礼)$/;
 
 const ASKED = /^(?:もらう|もらえる|いただく|いただける)$/;
 
@@ -150,6 +151,10 @@ function niHere(tokens: readonly Token[], at: number): ParticleUse | undefined {
   if (isPos(noun, '動詞', '助動詞') && noun?.conj === '基本形' && next?.surface === 'は')
     return use('要…的话', 'for (purpose)');
   if (isErrand(noun, next, verb)) return use('（表示目的）,去', 'for (purpose)');
+  // 山へしば刈りに行く: where to is told already.
+  const isErrandThere =
+    tokens[at - 2]?.surface === 'へ' && verb === next && GOING.test(verb?.lemma ?? '');
+  if (isErrandThere) return use('（表示目的）,去', 'for (purpose)');
   if (!verb) return undefined;
   if (verb === next && (RESULTS.has(verb.lemma) || verb.lemma === 'する')) return RESULT;
   if (isPos(tokens[at], '助詞-副詞化')) return undefined;
@@ -166,7 +171,9 @@ function niHere(tokens: readonly Token[], at: number): ParticleUse | undefined {
     return use('（以…）为', 'as');
   // 電車に遅れが出る
   if (verb.lemma === '出る' && tokens[verbAt - 1]?.surface === 'が') return use('在', PLACE);
-  if (goal?.sense === PLACE && PERSONS.has(noun?.lemma ?? '')) return use('对', DIRECTION);
+  if (isPerson(noun) && tokens.slice(at, verbAt).some(({ lemma }) => SENT.test(lemma)))
+    return use('给,向', DIRECTION);
+  if (goal?.sense === PLACE && isPerson(noun)) return use('对', DIRECTION);
   if (goal?.sense === PLACE || goal?.glosses[0] === '到') return goal;
   const endings = tokens.slice(verbAt + 1, verbAt + 5);
   const ending = endings[verb.pos === '名詞' ? 1 : 0];
@@ -225,13 +232,45 @@ function deHere(tokens: readonly Token[], at: number): ParticleUse | undefined {
   if (isCounter(noun)) return noun.surface === '人' ? use('一起', FROM) : use('用', FROM);
   const means = MEANS.find(([, nouns]) => nouns.has(noun.lemma))?.[0];
   // 景気の回復で, but 普段の会話で.
+  const verb = tokens[predicateBehind(tokens, at)];
+  if (isPos(noun, '名詞-サ変接続') && SUFFERED.test(verb?.lemma ?? ''))
+    return use('因为,由于', FROM);
   const isCause = tokens[at - 2]?.surface === 'の' && isPos(noun, '名詞-サ変接続');
   return means ?? (isCause && CHANGES.test(noun.lemma) ? use('因为,在', FROM) : undefined);
 }
 
-/** What に or で means here, where the words around it tell. */
+/** 仕事で疲れた: because of it. */
+const SUFFERED =
+  /^(?:疲れる|つかれる|忙しい|いそがしい|遅れる|おくれる|困る|大変|倒れる|亡くなる|死ぬ|遅刻|欠席|中止|延期|悩む|苦しむ|眠い|へとへと|くたくた|止まる|とまる|休む|やすむ|行けない)$/;
+
+const WAYS = words(`
+  渡る わたる 歩く あるく 走る はしる 飛ぶ とぶ 通る とおる 散歩 曲がる まがる 登る のぼる 上る 下る くだる 泳ぐ およぐ 越える こえる 超える 過ぎる すぎる 進む すすむ
+  行く いく 巡る 回る まわる 横切る 通過 移動 旅する 旅行 さまよう 駆ける かける 駆け抜ける 走り抜ける 通り過ぎる 横断 ドライブ 流れる うろつく 歩き回る 上がる 這う 漂う 滑る 駆け上がる 歩ける 飛べる 渡れる
+`);
+const LEFT = words(`
+  出る でる 降りる 下りる おりる 離れる はなれる 去る さる 卒業 出発 発つ 抜ける ぬける 辞める 退職 退院 脱出 旅立つ 飛び出す 出かける 抜け出す 後にする
+`);
+
+/** 橋を渡る crosses it, and 家を出る leaves it: nothing is done to them. */
+function woHere(tokens: readonly Token[], at: number): ParticleUse | undefined {
+  const verb = tokens[predicateBehind(tokens, at)];
+  if (!verb) return undefined;
+  // 坂を降りる and 森を抜ける go on; 電車を降りる and 会議を抜ける do not.
+  if (isCounter(tokens[at - 1])) return undefined;
+  const isWay =
+    WAYS.has(verb.lemma) ||
+    (/^(?:降りる|下りる|おりる|抜ける|ぬける)$/.test(verb.lemma) &&
+      /(?:坂|さか|山|やま|階段|かいだん|石段|はしご|丘|峠|崖|中|なか|間|トンネル|森|もり|林|道|みち|通り|街|町)$/.test(
+        tokens[at - 1]?.lemma ?? '',
+      ));
+  if (isWay) return use('（经过的地方）,沿着', 'indicates an area traversed');
+  return LEFT.has(verb.lemma) ? use('（离开的地方）,从', 'indicates') : undefined;
+}
+
+/** What に, で or を means here, where the words around it tell. */
 export function caseParticleUse(tokens: readonly Token[], at: number): ParticleUse | undefined {
   const token = tokens[at];
   if (token?.surface === 'に' && isPos(token, '助詞')) return niHere(tokens, at);
+  if (token?.surface === 'を') return woHere(tokens, at);
   return token?.surface === 'で' && isPos(token, '助詞-格助詞') ? deHere(tokens, at) : undefined;
 }

@@ -215,7 +215,12 @@ export function glossWithNoun(
   const derived = isPos(ending, '動詞-接尾')
     ? rowsByVerb().get(`${verb.surface}${ending?.lemma}`)
     : undefined;
-  const rows = [...(derived ?? []), ...(rowsByVerb().get(lemma) ?? [])];
+  // おなかがいっぱいになる: full, and nothing rumbles.
+  const becomes =
+    lemma === 'なる' && (isPos(tokens[at - 1], '形容詞') || tokens[at - 1]?.surface === 'に');
+  const rows = [...(derived ?? []), ...(rowsByVerb().get(lemma) ?? [])].filter(
+    ({ verbs }) => !(becomes && verbs.includes('鳴る')),
+  );
   if (rows.length === 0) return undefined;
   const before = partnersBefore(tokens, isPolite ? at - 1 : at);
   const after = partnerAfter(tokens, at);

@@ -48,10 +48,10 @@ const isRepeated = ({ before, after }: Neighbours) =>
     (before?.surface === 'な' && isPos(before, '助詞-終助詞')) ||
     /^(?:いい|違う|ちゃう|大丈夫|だいじょうぶ|平気)$/.test(before?.lemma ?? ''));
 const SPEAKING =
-  /^(?:言う|いう|云う|話す|聞く|きく|聞こえる|答える|叫ぶ|思う|おもう|考える|感じる|信じる|決める|書く|教える|伝える|怒る|泣く|笑う|嘆く|呟く|つぶやく|呼ぶ|頼む|断る|驚く|見る|みる|申す|連絡|返事|報告|説明|約束|注意|回答|発表|主張|宣言|判断|断言|誤解|勘違い|覚悟|確信|心配|期待|予想|後悔|反省|命令)$/;
+  /^(?:言う|いう|云う|話す|わかる|分かる|知る|気づく|気付く|認める|聞く|きく|聞こえる|答える|叫ぶ|思う|おもう|考える|感じる|信じる|決める|書く|教える|伝える|怒る|泣く|笑う|嘆く|呟く|つぶやく|呼ぶ|頼む|断る|驚く|見る|みる|申す|連絡|返事|報告|説明|約束|注意|回答|発表|主張|宣言|判断|断言|誤解|勘違い|覚悟|確信|心配|期待|予想|後悔|反省|命令)$/;
 /** 早くしないと遅刻する: nobody says anything. */
 const isCondition = ({ before, after, next }: Neighbours) =>
-  before?.surface === 'ない' &&
+  /^(?:ない|だ)$/.test(before?.surface ?? '') &&
   // よくないとされている
   !(after?.lemma === 'する' && next?.lemma === 'れる') &&
   isPos(before, '助動詞') &&
@@ -105,7 +105,8 @@ const USES: readonly Row[] = [
     '名詞-非自立',
     '（说明情况或理由）',
     'nominalizes',
-    (near) => followsPredicate(near) && /^(?:か|だ|です|かな|かも)$/.test(near.after?.lemma ?? ''),
+    (near) =>
+      followsPredicate(near) && /^(?:か|だ|です|かな|かも|かしら)$/.test(near.after?.lemma ?? ''),
   ],
   ['の', '名詞-非自立', '…的,…这件事', 'nominalizes'],
   ['ん', '名詞-非自立', '（说明情况或理由）'],
@@ -135,7 +136,7 @@ const USES: readonly Row[] = [
     // 入ってくんなよ
     // びっくりさせんな
     ({ before }) =>
-      (isPos(before, '動詞') && /^(?:基本形|体言接続特殊)$/.test(before?.conj ?? '')) ||
+      (isPos(before, '動詞') && /^(?:基本形|体言接続特殊|未然特殊)$/.test(before?.conj ?? '')) ||
       (before?.surface === 'ん' && isPos(before, '助動詞')),
   ],
   // やめときな
@@ -201,7 +202,9 @@ const USES: readonly Row[] = [
     '（竟）有…之多,也',
     'as many as',
     ({ earlier, before, after }) =>
-      isCounter(before) && !/^[一1１何]$/.test(earlier?.surface ?? '') && isPos(after, '動詞'),
+      isCounter(before) &&
+      !/^[一1１何]$/.test(earlier?.surface ?? '') &&
+      isPos(after, '動詞', '名詞-サ変接続'),
   ],
   ['も', '助詞', '也,都', 'too'],
   // No form of the verb: ある学生 is somebody.
@@ -286,7 +289,11 @@ const USES: readonly Row[] = [
     '请不要',
     undefined,
     (near) =>
-      (isEnd(near.after) || isPos(near.after, '助詞-終助詞')) &&
+      (isEnd(near.after) ||
+        isPos(near.after, '助詞-終助詞') ||
+        /^(?:くれる|くださる|ほしい|欲しい|もらう|もらえる|いただく|いただける)$/.test(
+          near.after?.lemma ?? '',
+        )) &&
       near.after?.surface !== '、' &&
       follows(/^ない$/)(near),
   ],

@@ -10,4 +10,5 @@ export {
 export { lookupReadingOf } from './lookupReading';
 export { partedPhrases } from './partedPhrases';
 export { politeVerbAt, verbOf } from './politeVerbs';
+export { withoutBlanks } from './spacedLines';
 export { isWholeWord, runsAround, type WordRun, wordOfEntry } from './wholeWords';

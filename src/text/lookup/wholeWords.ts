@@ -72,17 +72,19 @@ const describes = (token: Token | undefined) =>
   isPos(token, '助詞-連体化', '連体詞', '接頭詞', '名詞-接尾', '形容詞', '動詞', '助動詞') &&
   !/^連用/.test(token?.conj ?? '');
 
-/** 降り is no noun in 降りそう, nor 待って a call in 待っている. */
+/** 降り is no noun in 降りそう, nor 待って a call in 待っている, and いいよな agrees to nothing. */
 const continues = (next: Token | undefined, last: Token) =>
+  (isPos(last, '助詞-終助詞', '助詞-副助詞／並立助詞／終助詞') &&
+    /^[なね]/.test(next?.surface ?? '')) ||
   // 話が違う and 首が回らない are all there before じゃん and らしい.
-  !((isPos(last, '動詞', '形容詞') || last.lemma === 'ない') && last.conj === '基本形') &&
-  // 決まってんだろ
-  ((isPos(last, '助詞-接続助詞') && next?.surface === 'ん') ||
-    isPos(next, '動詞-非自立', '動詞-接尾', '形容詞-非自立') ||
-    (isPos(next, '助動詞') &&
-      !isPos(last, '名詞') &&
-      !/^(?:だ|です|じゃ|や)$/.test(next?.lemma ?? '')) ||
-    (isInflected(last) && (isPos(next, '助詞-接続助詞') || next?.surface === 'そう')));
+  (!((isPos(last, '動詞', '形容詞') || last.lemma === 'ない') && last.conj === '基本形') &&
+    // 決まってんだろ
+    ((isPos(last, '助詞-接続助詞') && next?.surface === 'ん') ||
+      isPos(next, '動詞-非自立', '動詞-接尾', '形容詞-非自立') ||
+      (isPos(next, '助動詞') &&
+        !isPos(last, '名詞') &&
+        !/^(?:だ|です|じゃ|や)$/.test(next?.lemma ?? '')) ||
+      (isInflected(last) && (isPos(next, '助詞-接続助詞') || next?.surface === 'そう'))));
 
 /** Inside a number, or between a noun and its する. */
 function cutsWord(previous: Token | undefined, first: Token): boolean {
@@ -163,6 +165,9 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
     return [];
   // すきなたべものはなんですか asks what, and explains nothing.
   if (first.surface === 'なん' && isPos(first, '名詞') && last.lemma === 'です') return [];
+  // あの車は私のです: mine, and nothing is explained.
+  if (/^のです?$/.test(`${first.surface}${run[1]?.lemma}`) && isPos(tokens[from - 1], '名詞'))
+    return [];
   if (run.length > 1 && PARTICLES_LIKE_VERBS.test(textOfTokens(run))) return [];
   const before = tokens[from - 1];
   const next = tokens[to];
@@ -176,7 +181,7 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
     hasSubject: isPos(before, '助詞-格助詞') && /^[がの]$/.test(before?.surface ?? ''),
     hasObject: isPos(before, '助詞-格助詞') && before?.surface === 'を',
     endsClause: isBreak(next) || isPos(next, '助詞-終助詞'),
-    isDescribed: describes(before),
+    isDescribed: describes(before) && !isPos(first, '助詞'),
     endsInParticle: isPos(last, '助詞'),
     // つけて行ってらっしゃい
     isEnding: isFunctional(first) && !/^行って(?:らっしゃい|き(?:ます|て))/.test(surface),
@@ -423,6 +428,9 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
 const isLookalike = (run: WordRun) =>
   LOOKALIKES.some(([written, isNone]) => written.test(run.word.surface) && isNone(run));
 
+/** Particles that mean something together: 来るかな, 呼んでも. */
+const JOINED_PARTICLES = /^(?:かな(?:[あぁー])?|ても|よ[ねな])$/;
+
 /** Whether the run is the dictionary's word here, and doesn't only look like it. */
 export function isWholeWord(
   run: WordRun,
@@ -432,6 +440,7 @@ export function isWholeWord(
   const { word, opensClause, endsInParticle, isEnding } = run;
   const isKnown = glosses.length > 0;
   if (run.isParticleAndVerb || isLookalike(run)) return false;
+  if (isEnding && JOINED_PARTICLES.test(word.surface)) return true;
   // 牛乳を一本取って: no fighter scores.
   if (run.opensWithNumber && run.endsInVerb && !isKnown) return false;
   if (!entry) {

@@ -7,6 +7,7 @@ import {
   glossBetween,
   glossOfAmount,
   glossWithNoun,
+  grammarUse,
   particleUse,
 } from '../../../../src/text/gloss';
 import { hasKanji } from '../../../../src/text/kana';
@@ -158,7 +159,10 @@ export async function meaningHere(
   glossMany: GlossMany,
 ): Promise<readonly string[]> {
   const { word, entry, glosses } = known;
-  const here = glossHere(line, word, isWhole, entry)?.split(',') ?? [];
+  const here = [
+    ...(grammarUse(line.tokens, word)?.glosses ?? []),
+    ...(glossHere(line, word, isWhole, entry)?.split(',') ?? []),
+  ];
   // 時間のロス is nobody where the line tells what it means.
   if (isPos(word, '名詞-固有名詞-人名') && here.length === 0) {
     // 毛 and 森 are things more often than families.
@@ -169,7 +173,7 @@ export async function meaningHere(
   const use = isWhole ? undefined : particleUse(line.tokens, word.tokenStart);
   if (use) return [...new Set([...here, ...use.glosses])];
   const own = await glossesOf(line, known, glossMany);
-  if (own.length > 0 && here.length > 0) return [...new Set([...here, ...own])];
+  if (here.length > 0) return [...new Set([...here, ...own])];
   const able = isWhole ? undefined : possibleVerb(entry, word);
   const possible = able && glossWithNoun(line.tokens, word.tokenStart, able);
   return possible ? [...new Set([...`能${possible}`.split(','), ...own])] : own;

@@ -5,6 +5,7 @@ import {
   type DerivedWord,
   derivedWordAt,
   englishSense,
+  grammarUse,
   particleUse,
 } from '../../../../src/text/gloss';
 import { hasKanji, isHiragana } from '../../../../src/text/kana';
@@ -17,6 +18,7 @@ import {
   politeVerbAt,
   runsAround,
   type WordRun,
+  withoutBlanks,
   wordOfEntry,
 } from '../../../../src/text/lookup';
 import { textRequests } from '../../../../src/text/requests';
@@ -148,6 +150,15 @@ interface Candidate extends KnownWord {
   readonly isBorrowed: boolean;
 }
 
+/**
+ * 文句ばかり言う is listed as 文句を言う: whoever asks for the ばかり wants to know what it adds. But は adds
+ * nothing.
+ */
+const leavesOut = ({ word }: WordRun, clicked: Word) =>
+  isPos(clicked, '助詞-係助詞', '助詞-副助詞') &&
+  clicked.surface !== 'は' &&
+  !word.lemma.includes(clicked.surface);
+
 /** Asks the dictionaries for all of them at once, and for what an amount counts in. */
 async function askFor(
   words: readonly Pick<Candidate, 'word' | 'run'>[],
@@ -212,10 +223,11 @@ async function inUsualSpelling(
  * ending makes of it, else the word itself.
  */
 export async function lookUpJapanese(
-  line: JapaneseLine,
-  touched: Word,
+  given: JapaneseLine,
+  clicked: Word,
   dictionaries: JapaneseDictionaries,
 ): Promise<FoundWord> {
+  const { line, touched } = withoutBlanks(given, clicked);
   const { findEntries = (queries) => textRequests.lookUpJapanese({ queries }) } = dictionaries;
   const asked = { ...dictionaries, findEntries };
   const spelt = await inUsualSpelling(line, asked);
@@ -237,7 +249,7 @@ async function findWord(
   const special = polite ?? nounUse(line, clicked);
   const runs = [
     ...runsAround(tokens, derived?.base ?? clicked).filter(
-      ({ word }) => !polite || word.end > polite.end,
+      (run) => (!polite || run.word.end > polite.end) && !leavesOut(run, clicked),
     ),
     ...partedPhrases(tokens, derived?.base ?? clicked),
   ];
@@ -301,6 +313,7 @@ async function findWord(
       ? amount.glosses
       : await meaningHere(line, known, phrase !== undefined, glossMany);
   const sense =
+    grammarUse(tokens, word)?.sense ??
     (phrase ? undefined : particleUse(tokens, word.tokenStart)?.sense) ??
     senseOf(word, entry, zh[0]);
   return { word, entry, error, zh, ...(sense && { sense }) };
