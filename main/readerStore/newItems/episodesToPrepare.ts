@@ -1,12 +1,9 @@
-import { DAY_MS } from '../../../src/core/days';
 import { NEWS_MS } from '../../../src/reader/howLongNew';
+import { PREPARED_SINCE_OPENED_MS } from '../../../src/transcription/preparedAhead';
 import type { Database } from '../../data/database';
 import { BY_AGE } from '../items/itemOrder';
 import type { FreshItemStore } from '../readerStore';
 import { ANSWERED } from './onlyIfAnswered';
-
-/** So long after something of a show was opened, its new episodes are prepared unasked. */
-const OPENED_MS = 14 * DAY_MS;
 
 /** Which new episodes are prepared before anybody asks. Lists of source keys are passed as JSON. */
 export function createEpisodesToPrepare(
@@ -29,7 +26,7 @@ export function createEpisodesToPrepare(
   return {
     autoPrepKeys(limit, choice) {
       const { recent = choice === undefined, on = [], off = [] } = choice ?? {};
-      const openedSince = recent ? now() - OPENED_MS : Number.MAX_SAFE_INTEGER;
+      const openedSince = recent ? now() - PREPARED_SINCE_OPENED_MS : Number.MAX_SAFE_INTEGER;
       return toPrepare
         .all(now() - NEWS_MS, openedSince, JSON.stringify(on), JSON.stringify(off), limit)
         .map(({ key }) => String(key));

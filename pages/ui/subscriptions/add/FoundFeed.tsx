@@ -4,6 +4,7 @@ import { languageNameOf } from '../../../../src/reader/languageNames';
 import { podcastPlatformOf } from '../../../../src/reader/podcastPlatforms';
 import type { FeedPreview, SourceKind } from '../../../../src/reader/records';
 import { studyLangSetting } from '../../../../src/settings/studyLang';
+import { PREPARED_FROM_SUBSCRIBING } from '../../../../src/transcription/preparedAhead';
 import { minutesLabel } from '../../items';
 import {
   Button,
@@ -65,7 +66,7 @@ function factsOf({ url, kind, otherLanguage, cadence, fullText, total }: Feed) {
 export function FoundFeed({ found, ...parts }: SubscribeParts & { readonly found: Feed }) {
   const { url, kind, title, imageUrl, otherLanguage, subscribedKey, recent } = found;
   const { isBusy, failure, subscribe } = useSubscribe(parts);
-  const [prep, setPrep] = useState(true);
+  const [prep, setPrep] = useState(PREPARED_FROM_SUBSCRIBING);
   const canPrepare = otherLanguage === null && subscribedKey === null && kind !== 'youtube';
   const label = isBusy ? '订阅中' : otherLanguage === null ? subscribeLabel() : '仍然订阅';
   return (
