@@ -1,16 +1,12 @@
 import { readdir, stat } from 'node:fs/promises';
 import { join, sep } from 'node:path';
 import pLimit from 'p-limit';
-import { compareNames, kindOf, rootLabel } from '../../src/local/films';
+import { compareNames, isHiddenName, kindOf, rootLabel } from '../../src/local/films';
 import { leadsToFolder } from '../files/leadsToFolder';
 
 const FOLDERS_AT_ONCE = 8;
 
-const SYSTEM_DIRS = new Set(['$recycle.bin', 'system volume information']);
-const isSkipped = (name: string) =>
-  name.startsWith('.') ||
-  SYSTEM_DIRS.has(name.toLowerCase()) ||
-  /\.(app|photoslibrary)$/.test(name);
+const isSkipped = (name: string) => isHiddenName(name) || /\.(app|photoslibrary)$/.test(name);
 
 export interface Folder {
   readonly path: string;

@@ -2,6 +2,6 @@
 
 export type { ArticleDoc } from './aloud/articleReader';
 export { articleRoom } from './articleRoom';
+export { ArticlePicture } from './page/ArticlePicture';
 export { coverUnlessShown } from './page/ArticleView';
 export { ArticleStyleSwitch, articleStudy } from './page/articleStudy';
-export { LazyImage } from './page/LazyImage';

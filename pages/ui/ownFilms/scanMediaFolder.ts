@@ -1,4 +1,10 @@
-import { compareNames, isMediaFile, kindOf, sortMediaFiles } from '../../../src/local/films';
+import {
+  compareNames,
+  isHiddenName,
+  isMediaFile,
+  kindOf,
+  sortMediaFiles,
+} from '../../../src/local/films';
 import type { DesktopDirectoryHandle, DesktopFileHandle, DesktopHandle } from './filesAndFolders';
 
 export interface FolderEntry {
@@ -19,14 +25,10 @@ export interface MediaFiles {
 }
 
 const DEEPEST = 2;
-const SYSTEM_FOLDERS = ['$recycle.bin', 'system volume information'];
-
-const isHidden = (name: string) =>
-  name.startsWith('.') || SYSTEM_FOLDERS.includes(name.toLowerCase());
 
 async function visibleIn(folder: DesktopDirectoryHandle): Promise<readonly DesktopHandle[]> {
   const handles: DesktopHandle[] = [];
-  for await (const handle of folder.values()) if (!isHidden(handle.name)) handles.push(handle);
+  for await (const handle of folder.values()) if (!isHiddenName(handle.name)) handles.push(handle);
   return handles.sort((a, b) => compareNames(a.name, b.name));
 }
 

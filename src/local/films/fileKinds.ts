@@ -42,3 +42,9 @@ export const spansFolders = (paths: readonly string[]) => new Set(paths.map(fold
 
 export const isCoverName = (name: string) =>
   /(?<![a-z])(?:cover|folder|front|poster)(?![a-z])|封面|表紙/.test(stemOf(name).toLowerCase());
+
+const SYSTEM_FOLDERS = ['$recycle.bin', 'system volume information'];
+
+/** Files and folders that are nobody's films. */
+export const isHiddenName = (name: string): boolean =>
+  name.startsWith('.') || SYSTEM_FOLDERS.includes(name.toLowerCase());

@@ -6,6 +6,7 @@ export { episodeDisplayTitle, episodeFullTitle, episodeLabel } from './episodeTi
 export {
   folderOf,
   isCoverName,
+  isHiddenName,
   isMediaFile,
   isOtherSubtitle,
   kindOf,

@@ -7,8 +7,9 @@ import { markSavedWords, useSavedLemmas } from '../../stores/saved';
 import { letterWidth, useFollow } from '../../study';
 import type { ArticleDoc, ScrolledPlace } from '../aloud/articleReader';
 import { ArticleLine } from './ArticleLine';
+import { ArticlePicture } from './ArticlePicture';
+import pictureStyles from './ArticlePicture.module.css';
 import styles from './ArticleView.module.css';
-import { LazyImage } from './LazyImage';
 import { useScrolledPlace } from './useScrolledPlace';
 import { useStayAtLine } from './useStayAtLine';
 
@@ -74,7 +75,7 @@ export function ArticleLines({ doc, isStyled, area, head, onScrolledTo }: Articl
     imagesByLine
       .get(at)
       ?.map(({ src, alt }) => (
-        <LazyImage key={src} src={src} alt={alt} className={styles.picture} />
+        <ArticlePicture key={src} src={src} alt={alt} className={pictureStyles.picture} />
       ));
   return (
     <ol

@@ -6,8 +6,9 @@ import { subtitleBarStyle } from '../../study';
 import { placeInText, WordCardPlace } from '../../wordCard';
 import type { ArticleDoc, ScrolledPlace } from '../aloud/articleReader';
 import { ArticleLines } from './ArticleLines';
+import { ArticlePicture } from './ArticlePicture';
+import pictureStyles from './ArticlePicture.module.css';
 import styles from './ArticleView.module.css';
-import { LazyImage } from './LazyImage';
 
 const NOTE_HEIGHT = 51;
 
@@ -70,7 +71,9 @@ export function ArticleView(props: ArticleViewProps) {
                   <span>{NO_VOICE}</span>
                 </p>
               )}
-              {cover && <LazyImage src={cover} alt="" isEager className={styles.cover} />}
+              {cover && (
+                <ArticlePicture src={cover} alt="" isEager className={pictureStyles.cover} />
+              )}
             </header>
             <ArticleLines
               doc={doc}

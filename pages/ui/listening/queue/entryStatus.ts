@@ -1,5 +1,5 @@
 import type { PrepProgress, StoredItem } from '../../../../src/reader/records';
-import { episodeState, shortPrepStatus } from '../../items';
+import { episodeState, itemProgress, shortPrepStatus } from '../../items';
 import type { PlayQueueEntry } from './queueRecord';
 
 export interface EntryStatus {
@@ -19,7 +19,7 @@ export function queueEntryStatus(
 ): EntryStatus | null {
   if (!item) return null;
   const saved = savedLines > 0 ? `收藏 ${savedLines} 句` : '';
-  const { positionSec, durationSec, finishedAt, prepState, hasTranscript } = item;
+  const { finishedAt, prepState, hasTranscript } = item;
   const isEpisode = entry.kind === 'episode';
   if (finishedAt !== null) return { text: saved ? `学完 · ${saved}` : '学完' };
   const state = isEpisode ? episodeState(item) : null;
@@ -29,10 +29,8 @@ export function queueEntryStatus(
       tone: 'busy',
     };
   }
-  if (positionSec > 0 && durationSec) {
-    const percent = Math.min(99, Math.max(1, Math.round((positionSec / durationSec) * 100)));
-    return { text: `${percent}%`, percent };
-  }
+  const { percent } = itemProgress(item);
+  if (percent !== null) return { text: `${percent}%`, percent };
   if (isEpisode && hasTranscript) return { text: '有文稿', tone: 'ok' };
   if (state === 'done') return { text: '已转写', tone: 'ok' };
   return saved ? { text: saved } : null;

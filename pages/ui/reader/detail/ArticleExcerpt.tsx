@@ -1,7 +1,7 @@
 import { Fragment, useMemo } from 'react';
 import type { ArticleImage } from '../../../../src/reader/records';
 import type { LineAnnotations } from '../../../../src/text/annotation';
-import { LazyImage } from '../../article';
+import { ArticlePicture } from '../../article';
 import { numberOfLine, StudyText, useObservable } from '../../kit';
 import { LineTranslation } from '../../saved';
 import { WordRows } from '../../study';
@@ -37,7 +37,7 @@ export function ArticleExcerpt(props: ArticleExcerptProps) {
     imagesByLine
       .get(at)
       ?.map(({ src, alt }) => (
-        <LazyImage key={src} in="li" src={src} alt={alt} className={styles.picture} />
+        <ArticlePicture key={src} in="li" src={src} alt={alt} className={styles.picture} />
       ));
   return (
     <ol className={styles.excerpt} data-styled={isStyled || undefined}>

@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react';
 import type { ArticleReply, StoredItem } from '../../../../src/reader/records';
 import { normalizeLangCode } from '../../../../src/settings/languagesToStudy';
-import { ArticleStyleSwitch, coverUnlessShown, LazyImage } from '../../article';
+import { ArticlePicture, ArticleStyleSwitch, coverUnlessShown } from '../../article';
 import { readButtonLabel, SUMMARY_REASONS } from '../../items';
 import { Button, Icon, StudyText, useMaterialLang, useObservable } from '../../kit';
 import { useSavedAnalyses } from '../../stores/saved';
@@ -131,7 +131,7 @@ function WholeArticle({ item, article, isWhole }: ArticleProps & ArticlePreviewP
         )}
       </div>
       {isWhole && cover && (
-        <LazyImage in="figure" src={cover} alt="" isEager className={styles.picture} />
+        <ArticlePicture in="figure" src={cover} alt="" isEager className={styles.picture} />
       )}
       {isWhole ? (
         <ArticleExcerpt

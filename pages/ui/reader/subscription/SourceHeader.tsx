@@ -23,7 +23,7 @@ import {
 } from '../../kit';
 import { queueEntryOf, usePlayerSecond, usePlayQueue } from '../../listening';
 import { useReaderTools } from '../readerTools';
-import { type LeadItem, leadItem } from './leadItem';
+import { type ItemToGoOnWith, itemToGoOnWith } from './itemToGoOnWith';
 import styles from './Source.module.css';
 import { SubscribedButton, UnsubscribeConfirm } from './SubscribedButton';
 import { SOURCE_TEXTS, totalText } from './sourceTexts';
@@ -127,7 +127,7 @@ function Description({ source }: { readonly source: ReaderSource }) {
   );
 }
 
-function goLabel(kind: SourceKind, { item: { episode }, isResumed }: LeadItem): string {
+function goLabel(kind: SourceKind, { item: { episode }, isResumed }: ItemToGoOnWith): string {
   const { resume, newest } = SOURCE_TEXTS[kind];
   if (!isResumed) return newest;
   if (episode === null || kind === 'site') return resume;
@@ -146,7 +146,7 @@ function GoButton({ items, source: { kind } }: Pick<SourceHeaderProps, 'items' |
     key: studied?.item.key ?? heardKey,
     isPlaying: studied ? !isStudyPaused : isAudible,
   };
-  const lead = leadItem(items, inPlayer);
+  const lead = itemToGoOnWith(items, inPlayer);
   if (!lead || (lead.item.kind === 'video' && !opener.canOpen('video'))) return null;
   const { item, isResumed } = lead;
   const isPlaying = inPlayer.isPlaying && inPlayer.key === item.key;
@@ -177,7 +177,7 @@ function GoButton({ items, source: { kind } }: Pick<SourceHeaderProps, 'items' |
   );
 }
 
-function Reached({ item, isHeard }: LeadItem & { readonly isHeard: boolean }) {
+function Reached({ item, isHeard }: ItemToGoOnWith & { readonly isHeard: boolean }) {
   const { player } = useReaderTools();
   const second = usePlayerSecond(player, isHeard);
   const { kind, positionSec, durationSec } = item;

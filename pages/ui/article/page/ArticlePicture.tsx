@@ -1,6 +1,6 @@
 import { useBroken, WebImage } from '../../kit';
 
-interface LazyImageProps {
+interface ArticlePictureProps {
   readonly src: string;
   readonly alt: string;
   /** What it stands in. */
@@ -11,7 +11,13 @@ interface LazyImageProps {
 }
 
 /** A picture of an article. One that can't be loaded leaves no gap. */
-export function LazyImage({ src, alt, in: Frame = 'figure', isEager, className }: LazyImageProps) {
+export function ArticlePicture({
+  src,
+  alt,
+  in: Frame = 'figure',
+  isEager,
+  className,
+}: ArticlePictureProps) {
   const [isBroken, noteBroken] = useBroken(src);
   if (isBroken) return null;
   return (

@@ -1,17 +1,17 @@
 import type { ReaderItem } from '../../../../src/reader/records';
 import { isBegun } from '../../items';
 
-export interface LeadItem {
+export interface ItemToGoOnWith {
   readonly item: ReaderItem;
   /** It was begun. */
   readonly isResumed: boolean;
 }
 
 /** The item to go on with: what is in the player, what was begun, or else the newest. */
-export function leadItem(
+export function itemToGoOnWith(
   items: readonly ReaderItem[],
   player: { readonly key: string | undefined; readonly isPlaying: boolean },
-): LeadItem | null {
+): ItemToGoOnWith | null {
   const begun =
     items.find(
       ({ key, finishedAt }) =>
