@@ -5,7 +5,7 @@ import { isFlag, isText, isTextList, optional } from '../../src/outsideData/chec
 import type { PickedModel } from '../../src/reader/records';
 import { isStudyLang } from '../../src/settings/languagesToStudy';
 import type { TranscribeJobStatus } from '../../src/transcription/jobStatus';
-import { PREPARED_AHEAD } from '../../src/transcription/preparedAhead';
+import { PREPARED_AHEAD } from '../../src/transcription/preparedUnasked';
 import { VIDEO_ID } from '../../src/youtube/address';
 import { answerCall, createAnswer, type HostIpc } from '../bridge/hostChannels';
 import { type FileGrants, grantedFile } from '../files/fileAccess';

@@ -3,7 +3,7 @@ import { noteDamage } from './database/damagedDatabase';
 import { createTurns, withFirstTurn } from './database/hostWritesFirst';
 import { openReaderDatabase } from './database/openReaderDatabase';
 import { createItemMoves } from './feeds/itemMoves';
-import { createReplacedItems } from './feeds/reusedIds';
+import { createReusedIds } from './feeds/reusedIds';
 import { createItemStore } from './items/itemStore';
 import { createPrepTaskStore } from './items/prepTaskStore';
 import { createArticlesToLoad } from './newItems/articlesToLoad';
@@ -51,7 +51,7 @@ export function openReaderStore(
     ...createSourceStore(db, now),
     ...createItemStore(db, now),
     ...createItemMoves(db),
-    ...createReplacedItems(db),
+    ...createReusedIds(db),
     ...createPrepTaskStore(db, now),
     ...createEpisodesToPrepare(db, now),
     ...createArticlesToLoad(db, now),

@@ -20,7 +20,7 @@ import type {
   TranscriptLine,
 } from '../../src/reader/records';
 import type { ItemMoves } from './feeds/itemMoves';
-import type { ReplacedItems } from './feeds/reusedIds';
+import type { ReusedIds } from './feeds/reusedIds';
 import type { SyncedRecords } from './sync/syncedRecords';
 import type { SyncRounds } from './sync/syncRounds';
 import type { SyncRows } from './sync/syncRows';
@@ -141,7 +141,7 @@ export interface ReaderStore
     FreshItemStore,
     StoreJobs,
     ItemMoves,
-    ReplacedItems,
+    ReusedIds,
     SyncedRecords,
     Pick<SyncRows, 'syncRead'>,
     SyncRounds {

@@ -1,6 +1,6 @@
 import type { WebContents } from 'electron';
-import { WATCH_CSS } from '../../src/youtube/siteNames';
 import { watchIdOf } from './allowedAddresses';
+import { WATCH_CSS } from './hiddenAroundVideo';
 
 export interface WatchStyle {
   /** The page is another one, or has left the video. */

@@ -1,5 +1,5 @@
 // What the application prepares by itself, before the learner comes to it.
-import { NEW_PREPARED_AT_ONCE } from '../../../src/transcription/preparedAhead';
+import { NEW_PREPARED_AT_ONCE } from '../../../src/transcription/preparedUnasked';
 import { findMissing, hasResults, localMissingBytes, transcribeLanguage } from '../transcription';
 import { ON_BATTERY } from './episodeFailure';
 import { filesOf } from './episodeFiles';

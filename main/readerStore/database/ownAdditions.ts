@@ -1,7 +1,7 @@
 import type { Database } from '../../data/database';
 import { openDatabase } from '../../data/sqlite';
 import { addItemMoves } from '../feeds/itemMoves';
-import { addReplacedItems } from '../feeds/reusedIds';
+import { addReusedIds } from '../feeds/reusedIds';
 import { addJoinedSources } from '../subscriptions/joinedSources';
 import { addSyncRounds } from '../sync/syncRounds';
 import { addColumnOnce, MIGRATIONS } from './schema';
@@ -34,7 +34,7 @@ export function addOwn(db: Database, hadTables: boolean): void {
     create index if not exists items_fresh on items (source_key) where is_fresh = 1;
   `);
   addItemMoves(db);
-  addReplacedItems(db);
+  addReusedIds(db);
   addJoinedSources(db);
   addSyncRounds(db, hadTables);
 }

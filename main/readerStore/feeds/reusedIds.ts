@@ -3,14 +3,14 @@ import { addColumnOnce } from '../database/schema';
 import { createProgressParker } from '../items/itemProgress';
 
 /** Some feeds give their newest item always the same id, as news bulletins do. */
-export interface ReplacedItems {
+export interface ReusedIds {
   /** The keys under which files of those before were begun. */
   leftFiles(): string[];
   /** They are deleted. */
   endLeftFiles(filesKey: string): void;
 }
 
-export function addReplacedItems(db: Database): void {
+export function addReusedIds(db: Database): void {
   // When the item before it was heard last. What other devices tell of earlier times is about that one.
   addColumnOnce(db, 'items', 'replaced_at', 'integer');
   // The last progress that another device has told, by its time.
@@ -23,7 +23,7 @@ export function addReplacedItems(db: Database): void {
   `);
 }
 
-export function createReplacedItems(db: Database): ReplacedItems {
+export function createReusedIds(db: Database): ReusedIds {
   // An item may have come back to its first key.
   const list = db.prepare(`
     select files_key from left_files l where not exists (

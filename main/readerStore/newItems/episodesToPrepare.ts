@@ -1,5 +1,5 @@
 import { NEWS_MS } from '../../../src/reader/howLongNew';
-import { PREPARED_SINCE_OPENED_MS } from '../../../src/transcription/preparedAhead';
+import { PREPARED_SINCE_OPENED_MS } from '../../../src/transcription/preparedUnasked';
 import type { Database } from '../../data/database';
 import { BY_AGE } from '../items/itemOrder';
 import type { FreshItemStore } from '../readerStore';
