@@ -18,11 +18,11 @@ import { createFileGrants } from '../../../main/files/fileAccess';
 import { registerFileIpc } from '../../../main/files/fileChannels';
 import { addTrusted } from '../../../main/guards/ipcGuard';
 import { createDesktopPickers } from './chooseFiles';
-import { withDesktopHandles } from './desktopLibrary';
 import { childPath, desktopFileHandle, type HostFiles, handlesOfPaths } from './filesAndFolders';
-import { localEpisodeId, openLocalLibrary } from './localLibrary';
-import { createLocalSources, type OpenResult } from './localSources';
+import { localEpisodeId, openFilmRecords } from './filmRecords';
+import { createOpenedSources, type OpenResult } from './openedSources';
 import { readSubtitleEntries } from './readSubtitles';
+import { withDesktopHandles } from './sourceHandles';
 
 const { dialog } = vi.hoisted(() => ({ dialog: { showOpenDialog: vi.fn() } }));
 vi.mock('electron', () => ({ dialog, ipcMain: {}, BrowserWindow: {}, shell: {} }));
@@ -47,14 +47,14 @@ let files: ReturnType<typeof hostFiles>;
 let databases = 0;
 
 function setUp() {
-  const library = withDesktopHandles(openLocalLibrary(`local-${databases++}`), files);
+  const filmRecords = withDesktopHandles(openFilmRecords(`local-${databases++}`), files);
   let time = 1000;
-  const sources = createLocalSources({
-    library,
+  const sources = createOpenedSources({
+    filmRecords,
     pickers: createDesktopPickers(files),
     now: () => time++,
   });
-  return { library, sources };
+  return { filmRecords, sources };
 }
 
 beforeEach(() => {
@@ -153,18 +153,18 @@ test('says why nothing was opened', async () => {
 
 test('a film that is gone keeps its position and comes back to it from anywhere', async () => {
   write('a/1.mkv', 'a/2.mkv');
-  const { library, sources } = setUp();
+  const { filmRecords, sources } = setUp();
   choose('a');
   const first = opened(await sources.pickFolder());
   const [, second] = first.episodes;
-  await library.patchEpisode(second?.id ?? '', { ms: 90_000, subs: { secondary: null } });
+  await filmRecords.patchEpisode(second?.id ?? '', { ms: 90_000, subs: { secondary: null } });
 
   mkdirSync(join(folder, 'b'));
   renameSync(join(folder, 'a/2.mkv'), join(folder, 'b/2.mkv'));
   expect(opened(await sources.openRecent(first.record.id)).episodes).toHaveLength(1);
   choose('b');
   const moved = opened(await sources.pickFolder());
-  expect(await library.getEpisode(second?.id ?? '')).toMatchObject({
+  expect(await filmRecords.getEpisode(second?.id ?? '')).toMatchObject({
     sourceId: moved.record.id,
     path: '2.mkv',
     ms: 90_000,
@@ -174,7 +174,7 @@ test('a film that is gone keeps its position and comes back to it from anywhere'
 
 test('knows a folder and a set of files again', async () => {
   write('1.mkv', '2.mkv', '3.mkv', '1.srt');
-  const { library, sources } = setUp();
+  const { filmRecords, sources } = setUp();
   choose('.');
   const folderId = opened(await sources.pickFolder()).record.id;
   choose('.');
@@ -187,7 +187,10 @@ test('knows a folder and a set of files again', async () => {
   const larger = await sources.pickFiles();
   expect(opened(larger).record.id).toBe(set.record.id);
   expect(contentOf(larger).episodes).toEqual([['1.mkv', '1.srt'], ['3.mkv']]);
-  expect((await library.recentSources()).map(({ id }) => id)).toEqual([set.record.id, folderId]);
+  expect((await filmRecords.recentSources()).map(({ id }) => id)).toEqual([
+    set.record.id,
+    folderId,
+  ]);
   expect(contentOf(await sources.openRecent(set.record.id)).episodes).toHaveLength(2);
 });
 
@@ -202,40 +205,43 @@ test('films chosen together from several folders stay apart', async () => {
 });
 
 test('changes only what is given, and removes a source with its episodes', async () => {
-  const library = openLocalLibrary(`local-${databases++}`);
+  const filmRecords = openFilmRecords(`local-${databases++}`);
   const source = { kind: 'folder', name: '', handle: [], addedAt: 1, lastOffsetMs: 0 } as const;
-  await library.putSource({ ...source, id: 'a', openedAt: 1, last: { episodeId: 'x', ms: 5 } });
-  await library.putSource({ ...source, id: 'b', openedAt: 2 });
-  await library.touchSource('a', { openedAt: 3, last: undefined });
-  expect((await library.recentSources())[0]).toMatchObject({ id: 'a', last: { ms: 5 } });
-  await library.touchSource('a', { last: null });
-  expect((await library.getSource('a'))?.last).toBeNull();
-  await library.touchSource('gone', { openedAt: 9 });
+  await filmRecords.putSource({ ...source, id: 'a', openedAt: 1, last: { episodeId: 'x', ms: 5 } });
+  await filmRecords.putSource({ ...source, id: 'b', openedAt: 2 });
+  await filmRecords.touchSource('a', { openedAt: 3, last: undefined });
+  expect((await filmRecords.recentSources())[0]).toMatchObject({ id: 'a', last: { ms: 5 } });
+  await filmRecords.touchSource('a', { last: null });
+  expect((await filmRecords.getSource('a'))?.last).toBeNull();
+  await filmRecords.touchSource('gone', { openedAt: 9 });
 
   const episodes = ['1', '2'].map((episodeId) => ({ episodeId, path: '', name: '' }));
-  await library.upsertEpisodes('a', episodes, 1);
-  await library.upsertEpisodes('b', episodes.slice(1), 2);
-  await library.removeSource('a');
-  expect([await library.getSource('gone'), await library.episodesOf('a')]).toEqual([null, []]);
-  expect((await library.episodesOf('b')).map(({ episodeId }) => episodeId)).toEqual(['2']);
+  await filmRecords.upsertEpisodes('a', episodes, 1);
+  await filmRecords.upsertEpisodes('b', episodes.slice(1), 2);
+  await filmRecords.removeSource('a');
+  expect([await filmRecords.getSource('gone'), await filmRecords.episodesOf('a')]).toEqual([
+    null,
+    [],
+  ]);
+  expect((await filmRecords.episodesOf('b')).map(({ episodeId }) => episodeId)).toEqual(['2']);
 });
 
 test('a film that is opened by itself, too, stays in its folder when that goes', async () => {
   write('season/1.mkv', 'season/2.mkv');
-  const { library, sources } = setUp();
+  const { filmRecords, sources } = setUp();
   choose('season');
   const season = opened(await sources.pickFolder()).record.id;
   choose('season/1.mkv');
   const loose = opened(await sources.pickFiles()).record.id;
-  const [{ episodeId = '' } = {}] = await library.episodesOf(loose);
-  await library.patchEpisode(episodeId, { ms: 90_000 });
-  expect((await library.episodesBySource()).get(season)).toHaveLength(2);
+  const [{ episodeId = '' } = {}] = await filmRecords.episodesOf(loose);
+  await filmRecords.patchEpisode(episodeId, { ms: 90_000 });
+  expect((await filmRecords.episodesBySource()).get(season)).toHaveLength(2);
 
-  await library.removeSource(loose);
-  expect(await library.episodesOf(season)).toHaveLength(2);
-  expect(await library.getEpisode(episodeId)).toMatchObject({ path: '1.mkv', ms: 90_000 });
-  await library.removeSource(season);
-  expect(await library.getEpisode(episodeId)).toBeNull();
+  await filmRecords.removeSource(loose);
+  expect(await filmRecords.episodesOf(season)).toHaveLength(2);
+  expect(await filmRecords.getEpisode(episodeId)).toMatchObject({ path: '1.mkv', ms: 90_000 });
+  await filmRecords.removeSource(season);
+  expect(await filmRecords.getEpisode(episodeId)).toBeNull();
 });
 
 test('an episode has one id however its name is written', async () => {

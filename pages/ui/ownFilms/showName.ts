@@ -1,5 +1,5 @@
 import { isMediaFile, showOfFiles } from '../../../src/local/films';
-import { isFileList, type SourceHandle } from './desktopLibrary';
+import { isFileList, type SourceHandle } from './sourceHandles';
 
 /** The show whose episodes a source holds; empty for single files that belong to none. */
 export function showNameOf(handle: SourceHandle): string {

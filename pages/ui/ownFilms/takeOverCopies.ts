@@ -1,11 +1,11 @@
 import type { SavedSubtitles } from '../../../src/local/subtitles';
 import { moveSaved } from '../../../src/saved';
-import { isFileList, type SourceHandle } from './desktopLibrary';
 import type { DesktopFileHandle } from './filesAndFolders';
-import type { LocalEpisode, LocalLibrary } from './localLibrary';
+import type { FilmRecords, LocalEpisode } from './filmRecords';
+import { isFileList, type SourceHandle } from './sourceHandles';
 
-export type CopyLibrary = Pick<
-  LocalLibrary<SourceHandle>,
+export type CopiedRecords = Pick<
+  FilmRecords<SourceHandle>,
   'recentSources' | 'episodesOf' | 'getEpisode' | 'patchEpisode' | 'removeSource'
 >;
 
@@ -26,18 +26,25 @@ function subtitlesForFilm(
 
 /** Where the learner was last counts. A film that was only listed has no length yet. */
 async function takeOver(
-  library: CopyLibrary,
+  filmRecords: CopiedRecords,
   film: string,
   copy: LocalEpisode,
   files: readonly DesktopFileHandle[],
 ) {
-  const own = await library.getEpisode(film);
+  const own = await filmRecords.getEpisode(film);
   const { ms, durationMs, done, offsetMs, updatedAt } = copy;
   const subs = copy.subs && subtitlesForFilm(copy.subs, files);
   const isNewer = !own?.durationMs || updatedAt > own.updatedAt;
   if (durationMs && isNewer) {
     const isDone = done || own?.done === true;
-    await library.patchEpisode(film, { ms, durationMs, done: isDone, offsetMs, subs, updatedAt });
+    await filmRecords.patchEpisode(film, {
+      ms,
+      durationMs,
+      done: isDone,
+      offsetMs,
+      subs,
+      updatedAt,
+    });
   }
   await moveSaved(new Map([[copy.episodeId, film]]));
 }
@@ -47,22 +54,22 @@ async function takeOver(
  * What they stored of it moves to the film. Answers whether there was any.
  */
 export async function takeOverCopies(
-  library: CopyLibrary,
+  filmRecords: CopiedRecords,
   film: string,
   folder: string,
 ): Promise<boolean> {
-  const sources = await library.recentSources(Number.POSITIVE_INFINITY);
+  const sources = await filmRecords.recentSources(Number.POSITIVE_INFINITY);
   const copies = sources.flatMap(({ id, handle }) =>
     isFileList(handle) && handle.some(({ path }) => path.startsWith(folder))
       ? { id, files: handle }
       : [],
   );
   for (const { id, files } of copies) {
-    const episodes = await library.episodesOf(id);
+    const episodes = await filmRecords.episodesOf(id);
     for (const copy of episodes.filter(({ episodeId }) => episodeId !== film)) {
-      await takeOver(library, film, copy, files);
+      await takeOver(filmRecords, film, copy, files);
     }
-    await library.removeSource(id);
+    await filmRecords.removeSource(id);
   }
   return copies.length > 0;
 }

@@ -13,8 +13,8 @@ import {
   VirtualRows,
 } from '../../kit';
 import { localTranscribeLabel } from '../../transcription';
-import type { LocalEpisode } from '../localLibrary';
-import type { OpenedMedia, OpenedSource } from '../localSources';
+import type { LocalEpisode } from '../filmRecords';
+import type { OpenedMedia, OpenedSource } from '../openedSources';
 import type { LocalPlayer } from '../player/localPlayer';
 import type { EpisodeRow, LocalPlayerState } from '../player/playerState';
 import type { FilmSoundState } from '../player/sound/filmSound';

@@ -18,8 +18,8 @@ import {
   localTranscribePercent,
   TranscribeButton,
 } from '../../transcription';
-import type { LocalEpisode } from '../localLibrary';
-import type { OpenedMedia } from '../localSources';
+import type { LocalEpisode } from '../filmRecords';
+import type { OpenedMedia } from '../openedSources';
 import type { LocalPlayer } from '../player/localPlayer';
 import { type LocalPlayerState, stageErrorText } from '../player/playerState';
 import styles from './EpisodePreview.module.css';

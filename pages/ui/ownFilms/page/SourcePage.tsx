@@ -16,11 +16,11 @@ import {
   useObservable,
 } from '../../kit';
 import { type Transcriber, useStopTranscribe } from '../../transcription';
-import { isFileList } from '../desktopLibrary';
-import type { OpenedSource } from '../localSources';
+import type { OpenedSource } from '../openedSources';
 import type { LocalPlayer } from '../player/localPlayer';
 import type { LocalPlayerState } from '../player/playerState';
 import type { FilmSound } from '../player/sound/filmSound';
+import { isFileList } from '../sourceHandles';
 import { EpisodeList } from './EpisodeList';
 import { EpisodePreview } from './EpisodePreview';
 import { ForgetDialog } from './ForgetDialog';

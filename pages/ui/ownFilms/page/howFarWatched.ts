@@ -1,7 +1,7 @@
 // What the lists tell about how far an episode was watched.
 import { formatClock } from '../../../../src/core/clock';
 import { resumePosition } from '../../../../src/core/whereToGoOn';
-import type { LocalEpisode } from '../localLibrary';
+import type { LocalEpisode } from '../filmRecords';
 import { convertingText } from '../player/sound/filmSound';
 
 export type Watched = Pick<LocalEpisode, 'ms' | 'durationMs' | 'done'>;

@@ -1,4 +1,4 @@
-import type { OpenedMedia } from '../localSources';
+import type { OpenedMedia } from '../openedSources';
 import type { LocalPlayerState } from '../player/playerState';
 
 /**

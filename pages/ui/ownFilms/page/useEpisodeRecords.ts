@@ -1,5 +1,5 @@
 import { useLoaded } from '../../kit';
-import type { LocalEpisode } from '../localLibrary';
+import type { LocalEpisode } from '../filmRecords';
 import type { LocalPlayer } from '../player/localPlayer';
 import type { LocalPlayerState } from '../player/playerState';
 

@@ -14,10 +14,10 @@ import { audioOutput } from '../../session';
 import { readItemEpisodeIds } from '../../stores/reader';
 import { volumeStore } from '../../stores/volume';
 import { createDesktopPickers } from '../chooseFiles';
-import { withDesktopHandles } from '../desktopLibrary';
 import { desktopFileHandle, type HostFiles, handlesOfPaths } from '../filesAndFolders';
-import { type LocalEpisode, openLocalLibrary } from '../localLibrary';
-import { createLocalSources, failureOfFiles, type OpenedMedia } from '../localSources';
+import { type LocalEpisode, openFilmRecords } from '../filmRecords';
+import { createOpenedSources, failureOfFiles, type OpenedMedia } from '../openedSources';
+import { withDesktopHandles } from '../sourceHandles';
 import { createEpisodeFeed, type EpisodeFeed } from './episodeFeed';
 import { createFilmElement } from './filmElement';
 import type { FilmLanguage } from './filmLanguage';
@@ -40,7 +40,7 @@ export interface LocalPlayer {
 
   /**
    * Opens files and folders that were dropped or handed over. A film can begin at a time of its
-   * subtitles. `episodeId` as for `LocalSources`.
+   * subtitles. `episodeId` as for `OpenedSources`.
    */
   open(paths: readonly string[], ms?: SubtitleTime, episodeId?: string): Promise<void>;
   /** Lists a folder among the recent sources, without opening it. */
@@ -87,7 +87,7 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
 
   let isHeld = true;
   const feed = createEpisodeFeed(video, () => !isHeld);
-  const library = withDesktopHandles(openLocalLibrary(), files);
+  const filmRecords = withDesktopHandles(openFilmRecords(), files);
   const pickers = createDesktopPickers(files);
 
   async function transcriptOf(path: string): Promise<string | null> {
@@ -95,9 +95,9 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
     return status.state === 'done' ? (status.vtt ?? status.srt) : null;
   }
 
-  const sources = createLocalSources({ library, pickers });
+  const sources = createOpenedSources({ filmRecords, pickers });
   const session = createLocalSession({
-    library,
+    filmRecords,
     sources,
     feed,
     video,
@@ -200,7 +200,7 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
     async readRecords() {
       const id = session.source()?.record.id;
       try {
-        const records = id === undefined ? [] : await library.episodesOf(id);
+        const records = id === undefined ? [] : await filmRecords.episodesOf(id);
         const present = await Promise.all(records.map(withoutGoneSubtitle));
         return new Map(present.map((record) => [record.episodeId, record]));
       } catch (error) {

@@ -3,10 +3,10 @@ import { kindOf } from '../../../../src/local/films';
 import type { SubtitleEncoding, SubtitleRole } from '../../../../src/local/subtitles';
 import { createNewest } from '../../../../src/state/newest';
 import { createObservable, type Observable } from '../../../../src/state/observable';
-import type { SourceHandle } from '../desktopLibrary';
 import type { DesktopFile, DesktopHandle } from '../filesAndFolders';
-import type { LocalLibrary } from '../localLibrary';
-import type { LocalSources, OpenedSource } from '../localSources';
+import type { FilmRecords } from '../filmRecords';
+import type { OpenedSource, OpenedSources } from '../openedSources';
+import type { SourceHandle } from '../sourceHandles';
 import {
   CLOSED_PLAYER,
   INITIAL_PLAYER_STATE,
@@ -28,7 +28,7 @@ export interface LocalSession extends Observable<LocalPlayerState> {
   pickFiles(): Promise<boolean>;
   /**
    * Opens films and folders, from where they were left or from a time of the subtitles. Subtitles
-   * alone are for the episode that plays. `episodeId` as for `LocalSources`.
+   * alone are for the episode that plays. `episodeId` as for `OpenedSources`.
    */
   drop(handles: readonly DesktopHandle[], ms?: SubtitleTime, episodeId?: string): Promise<void>;
   openRecent(sourceId: string): Promise<void>;
@@ -84,8 +84,8 @@ export interface PlayedSound {
 }
 
 export interface LocalSessionDeps extends SourceRunDeps {
-  readonly library: LocalLibrary<SourceHandle>;
-  readonly sources: LocalSources;
+  readonly filmRecords: FilmRecords<SourceHandle>;
+  readonly sources: OpenedSources;
   pickSubtitles(): Promise<readonly DesktopFile[]>;
   /** Ids of episodes that belong to subscriptions: they aren't listed among the films. */
   readItemEpisodes?(): Promise<ReadonlySet<string>>;
@@ -95,10 +95,10 @@ const isFilm = ({ kind, name }: DesktopHandle) =>
   kind === 'directory' || ['video', 'audio'].includes(kindOf(name) ?? '');
 
 export function createLocalSession(deps: LocalSessionDeps): LocalSession {
-  const { library, sources } = deps;
+  const { filmRecords, sources } = deps;
   const state = createObservable(INITIAL_PLAYER_STATE);
   const recent = createRecentCards(
-    library,
+    filmRecords,
     deps.readItemEpisodes ?? (async () => new Set()),
     (cards) => state.patch({ recent: cards }),
     deps.now,
@@ -117,7 +117,7 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
     tell,
   });
   const { playing } = run;
-  const opener = createSourceOpener({ library, sources, recent, run, state, newRequest, tell });
+  const opener = createSourceOpener({ filmRecords, sources, recent, run, state, newRequest, tell });
 
   return {
     get: state.get,

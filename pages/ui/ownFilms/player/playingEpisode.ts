@@ -10,11 +10,11 @@ import {
 } from '../../../../src/local/subtitles';
 import type { Observable } from '../../../../src/state/observable';
 import { watchProgress } from '../../kit';
-import type { SourceHandle } from '../desktopLibrary';
 import type { DesktopFile } from '../filesAndFolders';
-import type { LocalEpisode, LocalLibrary } from '../localLibrary';
-import type { OpenedMedia, OpenedSource } from '../localSources';
-import { type CopyLibrary, takeOverCopies } from '../takeOverCopies';
+import type { FilmRecords, LocalEpisode } from '../filmRecords';
+import type { OpenedMedia, OpenedSource } from '../openedSources';
+import type { SourceHandle } from '../sourceHandles';
+import { type CopiedRecords, takeOverCopies } from '../takeOverCopies';
 import type { EpisodeFeed } from './episodeFeed';
 import { BROKE_OFF } from './filmElement';
 import type { FilmLanguage } from './filmLanguage';
@@ -54,7 +54,7 @@ export interface PlayingEpisode {
 }
 
 export interface PlayingDeps {
-  readonly library: CopyLibrary & Pick<LocalLibrary<SourceHandle>, 'touchSource'>;
+  readonly filmRecords: CopiedRecords & Pick<FilmRecords<SourceHandle>, 'touchSource'>;
   /** What the host knows about the sound of a film. */
   readonly sounds: Pick<Bridge['reader'], 'filmCopies' | 'probe'>;
   readonly feed: EpisodeFeed;
@@ -93,7 +93,7 @@ const isSameTrack = (a: Track | null, b: Track | null) =>
 
 /** Plays one episode of an opened source, with its subtitles and from where the learner stopped. */
 export function playEpisode(
-  { library, feed, video, ...deps }: PlayingDeps,
+  { filmRecords, feed, video, ...deps }: PlayingDeps,
   events: PlayingEvents,
   episode: {
     readonly source: OpenedSource;
@@ -124,7 +124,7 @@ export function playEpisode(
   const place = createWatchedPlace(
     {
       ...deps,
-      library,
+      filmRecords,
       player: feed.player,
       video,
       source,
@@ -136,7 +136,7 @@ export function playEpisode(
   );
   const subtitles = createEpisodeSubtitles({
     ...deps,
-    library,
+    filmRecords,
     source,
     episode: media,
     notes: episode.notes,
@@ -292,7 +292,7 @@ export function playEpisode(
 
   async function readRecord(): Promise<LocalEpisode | null> {
     try {
-      return await library.getEpisode(media.id);
+      return await filmRecords.getEpisode(media.id);
     } catch (error) {
       console.warn('[Tessaline] 读这一集的记录失败：', error);
       return null;
@@ -315,7 +315,7 @@ export function playEpisode(
 
   async function start() {
     const copies = await findCopies();
-    if (copies && (await takeOverCopies(library, media.id, copies.folder).catch(() => false))) {
+    if (copies && (await takeOverCopies(filmRecords, media.id, copies.folder).catch(() => false))) {
       events.onTakenOver();
     }
     if (signal.aborted) return;

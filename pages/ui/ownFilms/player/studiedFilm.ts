@@ -1,7 +1,7 @@
 import type { StoredItem } from '../../../../src/reader/records';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import type { FilmSource, FilmState } from '../../study';
-import type { OpenedSource } from '../localSources';
+import type { OpenedSource } from '../openedSources';
 import { lacksSound } from './lacksSoundOrPicture';
 import type { LocalPlayer } from './localPlayer';
 import { type LocalPlayerState, stageErrorText } from './playerState';

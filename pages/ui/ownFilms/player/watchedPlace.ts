@@ -2,9 +2,9 @@ import { isLookAt } from '../../../../src/core/onlyLookingUp';
 import { type FileTime, fileTimeOf, type SubtitleTime } from '../../../../src/core/times';
 import { resumePosition } from '../../../../src/core/whereToGoOn';
 import type { Observable } from '../../../../src/state/observable';
-import type { SourceHandle } from '../desktopLibrary';
-import type { LocalLibrary } from '../localLibrary';
-import type { OpenedSource } from '../localSources';
+import type { FilmRecords } from '../filmRecords';
+import type { OpenedSource } from '../openedSources';
+import type { SourceHandle } from '../sourceHandles';
 import type { EpisodeFeed } from './episodeFeed';
 import { durationMsOf, progressOf } from './filmProgress';
 import type { SavedLook } from './playerState';
@@ -13,7 +13,7 @@ import type { SavedLook } from './playerState';
 export type StartAt = SubtitleTime | 'resume';
 
 interface PlaceDeps {
-  readonly library: Pick<LocalLibrary<SourceHandle>, 'patchEpisode' | 'touchSource'>;
+  readonly filmRecords: Pick<FilmRecords<SourceHandle>, 'patchEpisode' | 'touchSource'>;
   readonly player: EpisodeFeed['player'];
   readonly video: HTMLVideoElement;
   readonly source: OpenedSource;
@@ -28,7 +28,7 @@ interface PlaceDeps {
 
 /** How far the learner is in an episode, and where in it playback is to go on. */
 export function createWatchedPlace(
-  { library, player, video, source, episodeId, ...deps }: PlaceDeps,
+  { filmRecords, player, video, source, episodeId, ...deps }: PlaceDeps,
   events: { onProgress(): void; onFinished(): void },
   beginAt: StartAt,
 ) {
@@ -69,13 +69,13 @@ export function createWatchedPlace(
       storedMs = ms;
       if (isFinished) events.onFinished();
       Promise.all([
-        library.patchEpisode(episodeId, {
+        filmRecords.patchEpisode(episodeId, {
           ms,
           ...(durationMs !== null && { durationMs }),
           updatedAt: deps.now(),
           ...(isFinished && { done: true }),
         }),
-        library.touchSource(source.record.id, { last: { episodeId, ms } }),
+        filmRecords.touchSource(source.record.id, { last: { episodeId, ms } }),
       ]).catch((error) => console.warn('[Tessaline] 存看到哪失败：', error));
       // Whoever reads the record now waits for what was just written.
       events.onProgress();
@@ -90,7 +90,7 @@ export function createWatchedPlace(
     },
     noteOpened() {
       const last = { episodeId, ms: positionMs };
-      library
+      filmRecords
         .touchSource(source.record.id, { openedAt: deps.now(), ...(!isLookedAt() && { last }) })
         .catch((error) => console.warn('[Tessaline] 记最近看的那一集失败：', error));
     },

@@ -26,7 +26,7 @@ interface Wish {
 const keyOf = ({ first, mtime }: Pictured) => `${first}|${mtime}`;
 
 export function createShowThumbs(
-  library: Pick<Bridge['library'], 'thumbGet' | 'thumbPut'>,
+  filmRecords: Pick<Bridge['library'], 'thumbGet' | 'thumbPut'>,
   mediaUrl: Bridge['fs']['mediaUrl'],
   capture: typeof captureInTurn = captureInTurn,
 ): ShowThumbs {
@@ -45,7 +45,7 @@ export function createShowThumbs(
 
   async function make(key: string, first: string, signal: AbortSignal): Promise<string | null> {
     try {
-      const saved = broken.has(key) ? null : await library.thumbGet(key);
+      const saved = broken.has(key) ? null : await filmRecords.thumbGet(key);
       if (saved !== null) {
         kept.add(key);
         thumbs.set(key, saved);
@@ -55,7 +55,7 @@ export function createShowThumbs(
       thumbs.set(key, thumb);
       if (!kept.has(key)) {
         kept.add(key);
-        library.thumbPut(key, thumb).catch(() => kept.delete(key));
+        filmRecords.thumbPut(key, thumb).catch(() => kept.delete(key));
       }
       return thumb;
     } catch (error) {

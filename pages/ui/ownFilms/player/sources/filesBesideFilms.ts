@@ -1,16 +1,16 @@
 // What is read of a source or its files beside the films. Without it the films still play.
 import { kindOf } from '../../../../../src/local/films';
-import type { SourceHandle } from '../../desktopLibrary';
 import type { DesktopFile, DesktopHandle } from '../../filesAndFolders';
-import type { LocalEpisode, LocalLibrary } from '../../localLibrary';
-import type { OpenedSource } from '../../localSources';
+import type { FilmRecords, LocalEpisode } from '../../filmRecords';
+import type { OpenedSource } from '../../openedSources';
+import type { SourceHandle } from '../../sourceHandles';
 
 export async function readRecords(
-  library: Pick<LocalLibrary<SourceHandle>, 'episodesOf'>,
+  filmRecords: Pick<FilmRecords<SourceHandle>, 'episodesOf'>,
   { record }: OpenedSource,
 ): Promise<readonly LocalEpisode[]> {
   try {
-    return await library.episodesOf(record.id);
+    return await filmRecords.episodesOf(record.id);
   } catch (error) {
     console.warn('[Tessaline] 读各集的记录失败：', error);
     return [];

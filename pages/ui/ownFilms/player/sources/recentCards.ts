@@ -9,10 +9,10 @@ import {
 import { createNewest } from '../../../../../src/state/newest';
 import { localizeEpisodeTitle } from '../../../../../src/text/annotation';
 import { relativeDayLabel } from '../../../items';
-import { isFileList, type SourceHandle } from '../../desktopLibrary';
-import type { LocalEpisode, LocalLibrary, LocalSource } from '../../localLibrary';
+import type { FilmRecords, LocalEpisode, LocalSource } from '../../filmRecords';
 import { RECENTLY_OPENED_SHOWN } from '../../recentlyWatched';
 import { showNameOf } from '../../showName';
+import { isFileList, type SourceHandle } from '../../sourceHandles';
 import type { RecentCard } from '../playerState';
 
 type Source = LocalSource<SourceHandle>;
@@ -47,8 +47,8 @@ export interface RecentCards {
 }
 
 export function createRecentCards(
-  library: Pick<
-    LocalLibrary<SourceHandle>,
+  filmRecords: Pick<
+    FilmRecords<SourceHandle>,
     'recentSources' | 'episodesOf' | 'episodesBySource' | 'removeSource'
   >,
   /** Episodes of subscriptions, which have lists of their own. */
@@ -86,8 +86,8 @@ export function createRecentCards(
     const isNewest = refreshes.begin();
     try {
       const [sources, episodes, ofItems] = await Promise.all([
-        library.recentSources(Number.POSITIVE_INFINITY),
-        library.episodesBySource(),
+        filmRecords.recentSources(Number.POSITIVE_INFINITY),
+        filmRecords.episodesBySource(),
         readItemEpisodes(),
       ]);
       const listed = sources.filter(({ last }) => !last || !ofItems.has(last.episodeId));
@@ -102,7 +102,7 @@ export function createRecentCards(
 
   async function remove(id: string) {
     try {
-      await library.removeSource(id);
+      await filmRecords.removeSource(id);
     } catch (error) {
       console.warn('[Tessaline] 从最近看过里去掉失败：', error);
     }
@@ -114,7 +114,7 @@ export function createRecentCards(
     refresh,
     remove,
     async removeIfEmpty(id) {
-      const episodes = await library.episodesOf(id).catch(() => null);
+      const episodes = await filmRecords.episodesOf(id).catch(() => null);
       if (episodes?.length === 0) await remove(id);
     },
     markMissing: (id) => void missing.add(id),

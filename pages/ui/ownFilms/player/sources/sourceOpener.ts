@@ -1,8 +1,8 @@
 import type { SubtitleTime } from '../../../../../src/core/times';
 import type { WritableObservable } from '../../../../../src/state/observable';
-import type { SourceHandle } from '../../desktopLibrary';
-import type { LocalLibrary } from '../../localLibrary';
-import type { LocalSources, OpenedSource, OpenFailure, OpenResult } from '../../localSources';
+import type { FilmRecords } from '../../filmRecords';
+import type { OpenedSource, OpenedSources, OpenFailure, OpenResult } from '../../openedSources';
+import type { SourceHandle } from '../../sourceHandles';
 import type { LocalPlayerState } from '../playerState';
 import { readCover, readRecords } from './filesBesideFilms';
 import { type RecentCards, sourceTitle } from './recentCards';
@@ -37,8 +37,8 @@ export type FoundEpisode =
   | { readonly ok: false; readonly problem: string | null };
 
 interface OpenerDeps {
-  readonly library: LocalLibrary<SourceHandle>;
-  readonly sources: LocalSources;
+  readonly filmRecords: FilmRecords<SourceHandle>;
+  readonly sources: OpenedSources;
   readonly recent: RecentCards;
   readonly run: SourceRun;
   readonly state: WritableObservable<LocalPlayerState>;
@@ -64,7 +64,7 @@ export const FAILURE_TEXTS: Readonly<Record<Exclude<OpenFailure, 'cancelled'>, s
 };
 
 export function createSourceOpener(deps: OpenerDeps): SourceOpener {
-  const { library, sources, recent, run, state, newRequest, tell } = deps;
+  const { filmRecords, sources, recent, run, state, newRequest, tell } = deps;
 
   async function open(
     find: () => Promise<OpenResult>,
@@ -105,7 +105,7 @@ export function createSourceOpener(deps: OpenerDeps): SourceOpener {
   ) {
     const { record, episodes, chosen } = source;
     const [records, coverUrl] = await Promise.all([
-      readRecords(library, source),
+      readRecords(filmRecords, source),
       readCover(source),
     ]);
     if (!isNewest()) return;
@@ -130,7 +130,7 @@ export function createSourceOpener(deps: OpenerDeps): SourceOpener {
   async function findElsewhere(
     id: string,
   ): Promise<{ readonly source: OpenedSource; readonly id: string } | string> {
-    const record = await library.getEpisode(id);
+    const record = await filmRecords.getEpisode(id);
     if (!record) return NOT_FOUND;
     const result = await sources.openRecent(record.sourceId);
     if (result.ok) {

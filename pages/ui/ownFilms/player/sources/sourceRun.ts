@@ -1,7 +1,7 @@
 import { formatClockSafe } from '../../../../../src/core/clock';
 import { movedShift } from '../../../../../src/local/subtitles';
 import type { WritableObservable } from '../../../../../src/state/observable';
-import type { OpenedMedia, OpenedSource } from '../../localSources';
+import type { OpenedMedia, OpenedSource } from '../../openedSources';
 import type { EpisodeRow, LocalPlayerState } from '../playerState';
 import { type PlayingDeps, type PlayingEpisode, playEpisode } from '../playingEpisode';
 import { newSubtitleNotes, type SubtitleNotes } from '../subtitles/episodeSubtitles';
@@ -54,7 +54,7 @@ export function createSourceRun(
   state: WritableObservable<LocalPlayerState>,
   { newRequest, onTakenOver, tell }: SourceRunEvents,
 ): SourceRun {
-  const { library, feed, video } = deps;
+  const { filmRecords, feed, video } = deps;
   let open: OpenSource | null = null;
   let playing: PlayingEpisode | null = null;
   /** For episodes that have no offset of their own. */
@@ -163,8 +163,8 @@ export function createSourceRun(
       lastOffsetMs = offsetMs;
       playing.setOffset(offsetMs);
       Promise.all([
-        library.patchEpisode(playing.media.id, { offsetMs }),
-        library.touchSource(open.source.record.id, { lastOffsetMs }),
+        filmRecords.patchEpisode(playing.media.id, { offsetMs }),
+        filmRecords.touchSource(open.source.record.id, { lastOffsetMs }),
       ]).catch((error) => console.warn('[Tessaline] 记住时间偏移失败：', error));
     },
     close,

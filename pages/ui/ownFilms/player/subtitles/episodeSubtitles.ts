@@ -25,11 +25,11 @@ import {
 import type { Settings } from '../../../../../src/settings/defaultSettings';
 import { effectiveNativeLang } from '../../../../../src/settings/languagesToTranslateInto';
 import { createSerialQueue } from '../../../../../src/state/serialQueue';
-import type { SourceHandle } from '../../desktopLibrary';
 import type { DesktopFile } from '../../filesAndFolders';
-import type { LocalLibrary } from '../../localLibrary';
-import type { OpenedMedia, OpenedSource } from '../../localSources';
+import type { FilmRecords } from '../../filmRecords';
+import type { OpenedMedia, OpenedSource } from '../../openedSources';
 import { readPickedSubtitles, readSubtitleEntries } from '../../readSubtitles';
+import type { SourceHandle } from '../../sourceHandles';
 import type { FilmLanguage } from '../filmLanguage';
 
 /** A subtitle file from outside the opened source. */
@@ -64,7 +64,7 @@ export interface EpisodeSubtitles {
 }
 
 interface Deps {
-  readonly library: Pick<LocalLibrary<SourceHandle>, 'getEpisode' | 'patchEpisode'>;
+  readonly filmRecords: Pick<FilmRecords<SourceHandle>, 'getEpisode' | 'patchEpisode'>;
   readonly source: OpenedSource;
   readonly episode: OpenedMedia;
   readonly notes: SubtitleNotes;
@@ -87,7 +87,7 @@ const ROLES = ['primary', 'secondary'] as const;
 let addedFiles = 0;
 
 export function createEpisodeSubtitles(deps: Deps): EpisodeSubtitles {
-  const { library, source, episode, notes, signal, language } = deps;
+  const { filmRecords, source, episode, notes, signal, language } = deps;
   const writes = createSerialQueue();
   /** Files of the source; those from outside stand in the notes. */
   let read: readonly SubtitleInput[] = [];
@@ -139,13 +139,13 @@ export function createEpisodeSubtitles(deps: Deps): EpisodeSubtitles {
     );
   }
 
-  /** Changes what is remembered of the choice, here and in the library. */
+  /** Changes what is remembered of the choice, here and in the film's record. */
   function remember(change: (saved: SavedSubtitles) => SavedSubtitles) {
     saved = change(saved);
     writes(async () => {
-      const record = await library.getEpisode(episode.id);
+      const record = await filmRecords.getEpisode(episode.id);
       const subs = change(record?.subs ?? {});
-      await library.patchEpisode(episode.id, { subs, updatedAt: deps.now() });
+      await filmRecords.patchEpisode(episode.id, { subs, updatedAt: deps.now() });
     }).catch((error) => console.warn('[Tessaline] 记住字幕选择失败：', error));
   }
 

@@ -6,7 +6,7 @@ import {
   studiedLangOf,
   subtitleFileFor,
 } from '../../../../../src/local/subtitles';
-import type { OpenedMedia, OpenedSource } from '../../localSources';
+import type { OpenedMedia, OpenedSource } from '../../openedSources';
 import { readSubtitleEntries } from '../../readSubtitles';
 import type { WantedLanguages } from '../filmLanguage';
 

@@ -3,10 +3,10 @@ import { installMemoryStorage } from '../../../../../src/browser/memoryStorage';
 import type { Episode } from '../../../../../src/core/episode';
 import type { Settings } from '../../../../../src/settings/defaultSettings';
 import { createObservable } from '../../../../../src/state/observable';
-import { withDesktopHandles } from '../../desktopLibrary';
 import { desktopFileHandle, type HostFiles, handlesOfPaths } from '../../filesAndFolders';
-import { openLocalLibrary } from '../../localLibrary';
-import { createLocalSources } from '../../localSources';
+import { openFilmRecords } from '../../filmRecords';
+import { createOpenedSources } from '../../openedSources';
+import { withDesktopHandles } from '../../sourceHandles';
 import { createEpisodeFeed } from '../episodeFeed';
 import { createFilmLanguage } from '../filmLanguage';
 import { createLocalSession } from '../localSession';
@@ -78,12 +78,12 @@ export function openPlayer() {
   });
   const film = new FakeFilm();
   const video = film as unknown as HTMLVideoElement;
-  const library = withDesktopHandles(openLocalLibrary(`session-${databases}`), files);
+  const filmRecords = withDesktopHandles(openFilmRecords(`session-${databases}`), files);
   const feed = createEpisodeFeed(video);
   const pickers = { pickFolder: vi.fn(), pickFiles: vi.fn() };
   const session = createLocalSession({
-    library,
-    sources: createLocalSources({ library, pickers }),
+    filmRecords,
+    sources: createOpenedSources({ filmRecords, pickers }),
     feed,
     video,
     settings: () => ({ ...settings.get(), showSecondary: true }),

@@ -49,7 +49,7 @@ export type SourcePatch<Handle> = Patch<LocalSource<Handle>, 'id' | 'kind'>;
 export type EpisodePatch = Patch<LocalEpisode, 'episodeId'>;
 
 /** The sources and episodes of the live account. */
-export interface LocalLibrary<Handle = unknown> {
+export interface FilmRecords<Handle = unknown> {
   putSource(source: LocalSource<Handle>): Promise<void>;
   getSource(id: string): Promise<LocalSource<Handle> | null>;
   /** The one opened last comes first. */
@@ -113,9 +113,9 @@ const withGiven = <T extends object>(record: T, patch: Partial<T>): T => ({
   ...Object.fromEntries(Object.entries(patch).filter(([, value]) => value !== undefined)),
 });
 
-export function openLocalLibrary(
+export function openFilmRecords(
   name: string | (() => Promise<string>) = () => scopedDbName('tessaline-local'),
-): LocalLibrary {
+): FilmRecords {
   const open: DatabaseOpener = async () =>
     openerOf(typeof name === 'string' ? name : await name())();
 

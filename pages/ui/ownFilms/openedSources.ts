@@ -9,11 +9,11 @@ import {
   spansFolders,
 } from '../../../src/local/films';
 import type { DesktopPickers } from './chooseFiles';
-import { isFileList, type SourceHandle } from './desktopLibrary';
 import type { DesktopFileHandle, DesktopHandle } from './filesAndFolders';
-import { type LocalLibrary, type LocalSource, localEpisodeId } from './localLibrary';
+import { type FilmRecords, type LocalSource, localEpisodeId } from './filmRecords';
 import { type FolderEntry, groupFiles, type MediaFiles, scanMediaFolder } from './scanMediaFolder';
 import { showNameOf } from './showName';
+import { isFileList, type SourceHandle } from './sourceHandles';
 
 type Source = LocalSource<SourceHandle>;
 
@@ -61,7 +61,7 @@ export type OpenResult =
 /** "missing" also when the source is unknown. */
 export type SourcePermission = PermissionState | 'missing';
 
-export interface LocalSources {
+export interface OpenedSources {
   pickFolder(): Promise<OpenResult>;
   pickFiles(): Promise<OpenResult>;
   /**
@@ -191,18 +191,18 @@ interface KnownBefore {
 }
 
 /** Turns what the learner opens into episodes with their subtitles, and remembers it. */
-export function createLocalSources({
-  library,
+export function createOpenedSources({
+  filmRecords,
   pickers,
   now = Date.now,
 }: {
-  readonly library: LocalLibrary<SourceHandle>;
+  readonly filmRecords: FilmRecords<SourceHandle>;
   readonly pickers: Pick<DesktopPickers, 'pickFolder' | 'pickFiles'>;
   readonly now?: () => number;
-}): LocalSources {
+}): OpenedSources {
   async function findRecord(handle: SourceHandle): Promise<Source | undefined> {
     const wanted = representativeOf(handle);
-    const sources = await library.recentSources(Number.POSITIVE_INFINITY);
+    const sources = await filmRecords.recentSources(Number.POSITIVE_INFINITY);
     for (const source of sources) {
       const known = representativeOf(source.handle);
       if (wanted && known?.kind === wanted.kind && (await known.isSameEntry(wanted))) return source;
@@ -223,13 +223,13 @@ export function createLocalSources({
       openedAt,
       lastOffsetMs: 0,
     };
-    await library.putSource(source).catch(notNoted);
+    await filmRecords.putSource(source).catch(notNoted);
     return source;
   }
 
   async function touch(source: Source, change: Partial<Pick<Source, 'handle'>>): Promise<Source> {
     const patch = { openedAt: now(), ...change };
-    await library.touchSource(source.id, patch).catch(notNoted);
+    await filmRecords.touchSource(source.id, patch).catch(notNoted);
     return { ...source, ...patch };
   }
 
@@ -260,7 +260,7 @@ export function createLocalSources({
     const showName = showNameOf(record.handle);
     const episodes = await episodesOf(media, files.subs, showName, episodeId);
     const named = episodes.map(({ id, path, name }) => ({ episodeId: id, path, name }));
-    await library.upsertEpisodes(record.id, named, now()).catch(notNoted);
+    await filmRecords.upsertEpisodes(record.id, named, now()).catch(notNoted);
     const opened = new Set(found.media.map((entry) => entry.handle.path));
     const chosen = episodes.filter(({ file }) => opened.has(file.handle.path));
     return {
@@ -290,7 +290,7 @@ export function createLocalSources({
 
   async function permission(sourceId: string): Promise<SourcePermission> {
     try {
-      const source = await library.getSource(sourceId);
+      const source = await filmRecords.getSource(sourceId);
       const handles = source ? handlesIn(source.handle) : [];
       if (handles.length === 0) return 'missing';
       const states = await Promise.all(handles.map((handle) => handle.queryPermission()));
@@ -314,7 +314,7 @@ export function createLocalSources({
         { episodeId },
       ),
     async openRecent(sourceId) {
-      const source = await library.getSource(sourceId);
+      const source = await filmRecords.getSource(sourceId);
       const handles = source ? handlesIn(source.handle) : [];
       if (!source || handles.length === 0) return failed('missing');
       const states = await orFailure(() => Promise.all(handles.map(allow)));

@@ -6,7 +6,7 @@ import {
   desktopFileHandle,
   type HostFiles,
 } from './filesAndFolders';
-import type { LocalLibrary, LocalSource } from './localLibrary';
+import type { FilmRecords, LocalSource } from './filmRecords';
 
 /** The opened folder, or the files that were opened together. */
 export type SourceHandle = DesktopDirectoryHandle | readonly DesktopFileHandle[];
@@ -26,24 +26,24 @@ function fromStored(stored: unknown, files: HostFiles): SourceHandle {
   return typeof stored.path === 'string' ? desktopDirectoryHandle(stored.path, files) : [];
 }
 
-/** The library with handles that can be opened. */
+/** The records, with handles that can be opened. */
 export function withDesktopHandles(
-  library: LocalLibrary,
+  filmRecords: FilmRecords,
   files: HostFiles,
-): LocalLibrary<SourceHandle> {
+): FilmRecords<SourceHandle> {
   const opened = (source: LocalSource): LocalSource<SourceHandle> => ({
     ...source,
     handle: fromStored(source.handle, files),
   });
   return {
-    ...library,
-    putSource: (source) => library.putSource({ ...source, handle: toStored(source.handle) }),
+    ...filmRecords,
+    putSource: (source) => filmRecords.putSource({ ...source, handle: toStored(source.handle) }),
     async getSource(id) {
-      const source = await library.getSource(id);
+      const source = await filmRecords.getSource(id);
       return source && opened(source);
     },
-    recentSources: async (limit) => (await library.recentSources(limit)).map(opened),
+    recentSources: async (limit) => (await filmRecords.recentSources(limit)).map(opened),
     touchSource: (id, { handle, ...patch }) =>
-      library.touchSource(id, { ...patch, ...(handle && { handle: toStored(handle) }) }),
+      filmRecords.touchSource(id, { ...patch, ...(handle && { handle: toStored(handle) }) }),
   };
 }
