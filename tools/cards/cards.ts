@@ -1,11 +1,11 @@
 // What the card says of each word, as learners see it who read Chinese.
 import { readFileSync } from 'node:fs';
 import { gunzipSync } from 'node:zlib';
-import { buildWordCardData } from '../../pages/ui/session/wordLookup/buildWordCardData';
+import { buildWordCardData } from '../../pages/ui/session/wordCard/japaneseCard';
 import {
   type JapaneseDictionaries,
   lookUpJapanese,
-} from '../../pages/ui/session/wordLookup/lookUpJapanese';
+} from '../../pages/ui/session/wordCard/lookUpJapanese';
 import { tokenizeLine } from '../../src/text/analyser';
 import { glossesFor } from '../../src/text/glossTable';
 import { buildJmdictIndex, lookupJmdict } from '../../src/text/lookup';

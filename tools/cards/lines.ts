@@ -8,7 +8,7 @@ import { projectFiles } from '../projectFiles';
 /** Texts that people read and hear: our own ones, and the beginnings of books in the public domain. */
 const TEXTS = /^fixtures\/(?:world\/(?:shows\/texts|library\/books)\/.*\.md|films\/.*\.ja\.srt)$/;
 /** Tests of words in their lines: the first text of each row is one. */
-const TESTS = /^(?:src\/text|pages\/ui\/session\/wordLookup)\/.*\.test\.ts$/;
+const TESTS = /^(?:src\/text|pages\/ui\/session\/wordCard)\/.*\.test\.ts$/;
 const ROW = /\[\s*'([^'\\\n]+)'/g;
 
 /** `触んじゃねえ＝不许碰；…` in a note. */

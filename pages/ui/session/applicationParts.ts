@@ -1,7 +1,7 @@
 import type { StudyParts } from './givenParts';
 import { createColloquialBookModel, createExplainModel } from './panel';
 import { createWordSpeaker } from './speech';
-import { buildWordCardData } from './wordLookup/buildWordCardData';
+import { buildWordCardData } from './wordCard/japaneseCard';
 
 /** The parts as the application page uses them. */
 export const STUDY_PARTS: StudyParts = {

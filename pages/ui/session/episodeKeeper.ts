@@ -14,7 +14,7 @@ import type { StuckLines } from './stuck';
 import { isStudying, placeCode, type RunningEpisode, type Study } from './study';
 import type { Painter } from './subtitles';
 import { createWatchTimer } from './watchTimer';
-import type { WordLookup } from './wordLookup/wordLookup';
+import type { WordLookup } from './wordCard/openAndCloseCard';
 
 const TICK_MS = 80;
 

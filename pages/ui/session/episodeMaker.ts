@@ -14,7 +14,7 @@ import {
   languagesOf,
   type TranslationLanguages,
 } from './translation';
-import type { WordLookup } from './wordLookup/wordLookup';
+import type { WordLookup } from './wordCard/openAndCloseCard';
 
 export interface EpisodeMaker {
   open(episode: Episode): RunningEpisode;

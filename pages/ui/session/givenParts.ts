@@ -3,7 +3,7 @@
 
 import type { ColloquialBookModel, ExplainModel, LineTarget } from '../stores/study';
 import type { Speaker } from './speech';
-import type { BuildWordCardData } from './wordLookup/buildWordCardData';
+import type { BuildWordCardData } from './wordCard/japaneseCard';
 
 interface PlaysLines {
   /** Asks the session to play a line. */

@@ -45,7 +45,6 @@ export {
   setStatPlatform,
   statPlatformOfKey,
 } from './telemetry';
-export { buildWordCardData, isUnknownWord, shownOn } from './wordLookup/buildWordCardData';
-export { createCardVoice } from './wordLookup/cardVoice';
-export { loadJapaneseLookup, lookUpJapanese } from './wordLookup/loadJapaneseLookup';
-export { spokenWordOf } from './wordLookup/wordReadAloud';
+export { createCardVoice, spokenWordOf } from './wordCard/cardVoice';
+export { buildWordCardData, isUnknownWord, shownOn } from './wordCard/japaneseCard';
+export { loadJapaneseLookup, lookUpJapanese } from './wordCard/loadJapaneseLookup';

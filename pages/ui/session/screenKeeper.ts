@@ -14,7 +14,7 @@ import type { SessionSettings } from './sessionSettings';
 import type { StuckLines } from './stuck';
 import { isStudying, type Screens, type Study } from './study';
 import { displayOf, type Painter } from './subtitles';
-import type { WordLookup } from './wordLookup/wordLookup';
+import type { WordLookup } from './wordCard/openAndCloseCard';
 
 /** Puts the study on the screens, and takes it off them. */
 export interface ScreenKeeper {

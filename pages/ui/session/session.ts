@@ -30,8 +30,8 @@ import { type Screens, type Study, statPlatformOf } from './study';
 import { createPainter } from './subtitles';
 import { sendTelemetryAction } from './telemetry';
 import { createVideoMaskKeeper } from './videoMaskKeeper';
-import type { BuildWordCardData } from './wordLookup/buildWordCardData';
-import { createWordLookup } from './wordLookup/wordLookup';
+import type { BuildWordCardData } from './wordCard/japaneseCard';
+import { createWordLookup } from './wordCard/openAndCloseCard';
 
 const POLL_MS = 1000;
 

@@ -4,7 +4,7 @@ import { categoryLabelOf } from '../../../src/text/rules';
 import { Button, IconButton, Stamp, StudyText, useUiLang } from '../kit';
 import { useStudy } from '../session';
 import type { WordCardData } from '../stores/study';
-import { MOST_SPELLINGS } from './howManyMeanings';
+import { MOST_SPELLINGS } from './howMuchIsShown';
 import styles from './WordCard.module.css';
 import { wordCardTexts } from './wordCardTexts';
 

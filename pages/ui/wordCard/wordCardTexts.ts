@@ -1,7 +1,7 @@
 import { posLabelOf } from '../../../src/text/partOfSpeechNames';
 import { isUnknownWord } from '../session';
 import type { WordCardData } from '../stores/study';
-import { MOST_MEANINGS, MOST_PHRASES } from './howManyMeanings';
+import { MOST_MEANINGS, MOST_PHRASES } from './howMuchIsShown';
 
 /** What the card of a word says, however it is drawn. */
 export function wordCardTexts(card: WordCardData) {

@@ -18,7 +18,7 @@ import {
 import { setCinema } from '../../stores/subtitlePlace';
 import type { CreateWordSpeaker, PanelModels } from '../givenParts';
 import { bindStudyKeys, TYPING_MARK } from '../keys';
-import { createHostCard, type HostCard } from '../wordLookup/hostCard';
+import { createHostCard, type HostCard } from '../wordCard/hostCard';
 import type { StudyCommands, StudyControl } from './commands';
 import { createLearningSidebar, patchList, type SidebarLinks } from './learningSidebar';
 import { createShortNotice } from './shortNotice';

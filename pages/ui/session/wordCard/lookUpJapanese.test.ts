@@ -5,7 +5,7 @@ import { glossesFor } from '../../../../src/text/glossTable';
 import { createJapaneseLookup } from '../../../../src/text/lookup';
 import { mergeTokensIntoWords } from '../../../../src/text/words';
 import { nodeAnalyser } from '../../../../tools/nodeAnalyser';
-import { buildWordCardData } from './buildWordCardData';
+import { buildWordCardData } from './japaneseCard';
 import { lookUpJapanese } from './lookUpJapanese';
 
 const dict = new URL('../../../../dict/', import.meta.url);

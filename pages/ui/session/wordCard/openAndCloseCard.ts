@@ -34,12 +34,7 @@ import {
 } from '../../../../src/translation';
 import type { CardRect, WordCardData } from '../../stores/study';
 import type { RunningEpisode, Study } from '../study';
-import {
-  type BuildWordCardData,
-  isUnknownWord,
-  shownOn,
-  type WordDraft,
-} from './buildWordCardData';
+import { type BuildWordCardData, isUnknownWord, shownOn, type WordDraft } from './japaneseCard';
 import { lookUpJapanese } from './loadJapaneseLookup';
 import { countLookup } from './lookedUpBefore';
 import { englishCardOf, findPhrases, lookUpEnglish } from './lookUpEnglish';

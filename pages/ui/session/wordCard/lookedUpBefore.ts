@@ -1,7 +1,7 @@
 import { formatClock } from '../../../../src/core/clock';
 import { type LookupSpot, recordLookup, savedWordId } from '../../../../src/saved';
 import { localizeEpisodeTitle } from '../../../../src/text/annotation';
-import type { WordDraft } from './buildWordCardData';
+import type { WordDraft } from './japaneseCard';
 
 /** The card tells of lookups from this one on. */
 const FIRST_TOLD = 2;

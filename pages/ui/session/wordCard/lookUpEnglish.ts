@@ -13,7 +13,7 @@ import {
 import { textRequests } from '../../../../src/text/requests';
 import type { Word } from '../../../../src/text/words';
 import type { WordCardData } from '../../stores/study';
-import type { WordDraft } from './buildWordCardData';
+import type { WordDraft } from './japaneseCard';
 
 export interface Found<Entry> {
   readonly entry: Entry | null;

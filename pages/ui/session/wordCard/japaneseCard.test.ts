@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { JmdictEntry } from '../../../../src/text/lookup';
 import type { Word } from '../../../../src/text/words';
-import { buildWordCardData } from './buildWordCardData';
+import { buildWordCardData } from './japaneseCard';
 
 const word = (lemma: string, posDetail: string, surface = lemma): Word => ({
   surface,

@@ -1,4 +1,4 @@
-// A word's card is for one glance: how much of each it shows.
+// A word's card is for one glance: how many meanings, phrases and spellings it shows.
 
 export const MOST_MEANINGS = 3;
 export const MOST_PHRASES = 3;
