@@ -1,5 +1,6 @@
 // The learner types a line from hearing alone.
 
+import { DICTATION_KEY_TEXTS, DICTATION_KEYS } from '../../../src/keys/keysWhileStudying';
 import type { PracticeSentence } from '../../../src/practice/practiceReport';
 import type { DictationView } from '../stores/study';
 import { HELP_OFFERED_AFTER_MS, KANJI_SHOWN_AFTER_MS, PEEK_STAYS_MS } from './dictationHints';
@@ -83,6 +84,10 @@ interface Sentence {
   lastKeyAt: number;
   isHelpOffered: boolean;
 }
+
+/** A press as `DICTATION_KEYS` writes it. */
+const pressedOf = ({ key, shiftKey }: DrillKey): string =>
+  (shiftKey ? 'Shift+' : '') + (key === ' ' ? 'Space' : key);
 
 export function createDictationDrill(stage: DrillStage, events: DictationEvents): DictationDrill {
   let sentence: Sentence | null = null;
@@ -289,9 +294,10 @@ export function createDictationDrill(stage: DrillStage, events: DictationEvents)
   /** A key while the line is still to be typed. */
   function takeKey(now: Sentence, event: DrillKey): boolean {
     const { key } = event;
+    const press = pressedOf(event);
     if (key === ' ') typeBlank(now);
-    else if (key === 'Tab') peek(now, event.repeat === true);
-    else if (key === 'Enter') giveUp(now);
+    else if (press === DICTATION_KEYS.peek) peek(now, event.repeat === true);
+    else if (press === DICTATION_KEYS.answer) giveUp(now);
     else if (key === 'Backspace') backspace(now);
     else {
       const typed = typedKeyOf(event, now.session.mode);
@@ -322,7 +328,7 @@ export function createDictationDrill(stage: DrillStage, events: DictationEvents)
       }
       if (!now.isHelpOffered && time - now.lastKeyAt >= HELP_OFFERED_AFTER_MS) {
         now.isHelpOffered = true;
-        stage.flash('卡住了？Tab 偷看下一个字 · Shift+空格重听 · 回车看整句');
+        stage.flash(DICTATION_KEY_TEXTS.whenStuck);
       }
     },
     suspend(on) {
@@ -343,13 +349,14 @@ export function createDictationDrill(stage: DrillStage, events: DictationEvents)
       }
       if (walk.isResting() || !sentence || leadsOut(event)) return false;
       sentence.lastKeyAt = stage.now();
-      if (shiftKey && key === 'Enter') {
+      const press = pressedOf(event);
+      if (press === DICTATION_KEYS.loop) {
         if (!event.repeat && !walk.isDone()) toggleLoop();
         return true;
       }
       const isLeading = key === ' ' || key === 'Enter';
       if (sentence.answer === null) {
-        if (!(shiftKey && key === ' ')) return takeKey(sentence, event);
+        if (press !== DICTATION_KEYS.replay) return takeKey(sentence, event);
         if (!event.repeat) replay(sentence);
         return true;
       }

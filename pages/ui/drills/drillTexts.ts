@@ -1,9 +1,10 @@
 // What more than one drill says, or also stands on its sheet.
+import { DICTATION_KEY_TEXTS } from '../../../src/keys/keysWhileStudying';
 
 /** How a line is typed, where the letters are those of the keyboard. */
 export const HOW_TO_TYPE = {
   practice: '练习模式：照着字幕打字，整句打对自动进入下一句',
-  dictation: '听写：Shift+空格重听 · Shift+回车循环听 · Tab 偷看 · 回车看答案',
+  dictation: DICTATION_KEY_TEXTS.atFirst,
 };
 
 export const NO_READINGS_YET = '读音还没准备好，稍等一下';

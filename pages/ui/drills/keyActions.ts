@@ -1,3 +1,4 @@
+import { FLOW_KEYS } from '../../../src/keys/keysWhileStudying';
 import type { Drills } from '../session';
 import type { DrillSet } from './drillSet';
 import type { DrillStage } from './drillStage';
@@ -25,8 +26,9 @@ export const keyActions = (
     return true;
   },
   flowStep(key) {
-    const isTaken = key === ']' ? runner.skipStep() : runner.replayCue();
-    if (isTaken) flash(key === ']' ? '学习流：跳过这一步' : '学习流：重来这一句');
+    const isSkipped = key === FLOW_KEYS.skipStep;
+    const isTaken = isSkipped ? runner.skipStep() : runner.replayCue();
+    if (isTaken) flash(isSkipped ? '学习流：跳过这一步' : '学习流：重来这一句');
     return isTaken;
   },
 });

@@ -1,4 +1,5 @@
 import type { FlowSubs } from '../../../src/flows';
+import type { FlowKey } from '../../../src/keys/keysWhileStudying';
 import type { LangCaps } from '../../../src/settings/languagesToStudy';
 import type { DictationView, PracticeView } from '../stores/study';
 import type { DrillControl } from './screens/commands';
@@ -46,7 +47,7 @@ export interface Drills {
   /** Each answers whether it took the key. */
   micKey(): boolean;
   key(event: Pick<KeyboardEvent, 'key'> & Partial<KeyboardEvent>): boolean;
-  flowStep(key: '[' | ']'): boolean;
+  flowStep(key: FlowKey): boolean;
   close(): void;
 }
 

@@ -1,3 +1,4 @@
+import { DICTATION_KEY_TEXTS } from '../../../../src/keys/keysWhileStudying';
 import { doneLabelOf, type KeyLabel, keyLabelOf, TYPED_KEYS_STAY_MS } from '../../drills';
 import { iconSvg } from '../../kit';
 import {
@@ -153,9 +154,7 @@ export function createPracticeWidget(document: Document, lang = 'ja'): PracticeW
     blindLine.show(view);
     hint.toggleAttribute('data-count', view.replays > 0);
     hint.textContent =
-      view.replays > 0
-        ? `已重听 ${view.replays} 次`
-        : 'Shift+空格重听 · Shift+回车一直听 · 开始打字算作答';
+      view.replays > 0 ? `已重听 ${view.replays} 次` : DICTATION_KEY_TEXTS.beforeTyping;
     delete el.dataset.kanji;
     el.classList.remove('passed');
     el.classList.toggle('failed', view.error);

@@ -1,5 +1,5 @@
 import { pressOf } from '../../../../src/keys/appKeys';
-import { PLAYER_KEYS } from '../../../../src/keys/keysWhileStudying';
+import { PLAYER_KEYS, SECOND_PLAY_KEY } from '../../../../src/keys/keysWhileStudying';
 import { latinKeyOf } from '../../../../src/keys/latinKeyOf';
 import {
   ARROW_JUMP_SECONDS,
@@ -58,7 +58,7 @@ const isIn = (places: string, { target }: Event) =>
 
 const MEDIA_KEYS: ReadonlyMap<string, MediaKey> = new Map<string, MediaKey>([
   [pressOf(PLAYER_KEYS.play), { run: (player) => player.togglePlay() }],
-  ['k', { run: (player) => player.togglePlay() }],
+  [pressOf(SECOND_PLAY_KEY), { run: (player) => player.togglePlay() }],
   ['arrowleft', { run: (player) => player.seekBy(-ARROW_JUMP_SECONDS), repeats: true }],
   ['arrowright', { run: (player) => player.seekBy(ARROW_JUMP_SECONDS), repeats: true }],
   [pressOf(PLAYER_KEYS.mute), { run: (player) => player.toggleMute() }],

@@ -1,6 +1,9 @@
 import { studyActionOf } from '../../../../src/keys/appKeys';
+import { FLOW_KEYS } from '../../../../src/keys/keysWhileStudying';
 import type { StudyKeyHandlers } from '../screens/studyHost';
 import { consume, isInField, isPlainPress, listenToKeys } from './keyPress';
+
+const FLOW_KEY_LIST = Object.values(FLOW_KEYS);
 
 /** Many keyboards write brackets with AltGr or Option, which count as Ctrl and Alt. */
 const writesText = ({ altKey, ctrlKey, metaKey, isComposing }: KeyboardEvent) =>
@@ -18,8 +21,8 @@ export function bindStudyKeys(
     const { key, repeat } = event;
     if (key === 'Escape' && (repeat || escapeHeld())) return;
     const isFree = !repeat && !isInField(event);
-    const isFlowKey = isFree && (key === '[' || key === ']') && writesText(event);
-    if ((isFlowKey && handlers.flowStep(key)) || handlers.typing(event)) {
+    const flowKey = isFree && writesText(event) && FLOW_KEY_LIST.find((each) => each === key);
+    if ((flowKey && handlers.flowStep(flowKey)) || handlers.typing(event)) {
       consume(event);
       return;
     }

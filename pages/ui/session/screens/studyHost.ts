@@ -3,6 +3,7 @@
 
 import type { Cue } from '../../../../src/core/cue';
 import type { StudyAction } from '../../../../src/keys/appKeys';
+import type { FlowKey } from '../../../../src/keys/keysWhileStudying';
 import type { SavedLine, SavedWord, StuckLine } from '../../../../src/saved';
 import type { StoredSettings } from '../../../../src/settings/defaultSettings';
 import type { LangCaps } from '../../../../src/settings/languagesToStudy';
@@ -151,7 +152,7 @@ export interface StudyKeyHandlers<Action = StudyAction> {
   /** Offers a key to the drill that runs. True when it took it. */
   typing(event: Pick<KeyboardEvent, 'key'> & Partial<KeyboardEvent>): boolean;
   /** Offers `[` and `]` to the flow that runs. True when it took it. */
-  flowStep(key: '[' | ']'): boolean;
+  flowStep(key: FlowKey): boolean;
 }
 
 /** What is played without the learner. */

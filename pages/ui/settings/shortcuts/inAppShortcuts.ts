@@ -1,4 +1,5 @@
 import { APP_KEYS } from '../../../../src/keys/appKeys';
+import { DICTATION_KEYS } from '../../../../src/keys/keysWhileStudying';
 
 interface ShortcutGroup {
   readonly title: string;
@@ -37,10 +38,10 @@ export const inAppShortcuts: readonly ShortcutGroup[] = [
       ['练习', APP_KEYS.practice],
       ['听写', APP_KEYS.dictation],
       ['跟读 · 录音中按停', APP_KEYS.shadow],
-      ['听写：重听', 'Shift+Space'],
-      ['听写：一直听', 'Shift+Enter'],
-      ['听写：偷看一眼', 'Tab'],
-      ['看答案', 'Enter'],
+      ['听写：重听', DICTATION_KEYS.replay],
+      ['听写：一直听', DICTATION_KEYS.loop],
+      ['听写：偷看一眼', DICTATION_KEYS.peek],
+      ['看答案', DICTATION_KEYS.answer],
     ],
   },
   {

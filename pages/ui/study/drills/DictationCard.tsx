@@ -1,3 +1,4 @@
+import { DICTATION_KEY_TEXTS, DICTATION_KEYS } from '../../../../src/keys/keysWhileStudying';
 import { formatShortcut } from '../../../../src/keys/shortcuts';
 import { DRILL_ICONS } from '../../drills';
 import { Button, currentStudyLangProps, useStudyLang, useUiLang } from '../../kit';
@@ -70,21 +71,21 @@ export function DictationCard({ view, flashText }: DictationCardProps) {
             <Button
               icon={DRILL_ICONS.peek}
               aria-label="偷看一眼：亮出下一个音"
-              title="偷看一眼 Tab"
+              title={DICTATION_KEY_TEXTS.peek.tip}
               aria-pressed={view.peek !== null}
               className={styles.peekButton}
-              onClick={press('Tab')}
+              onClick={press(DICTATION_KEYS.peek)}
             >
               偷看一眼
-              <kbd>Tab</kbd>
+              <kbd>{DICTATION_KEY_TEXTS.peek.sign}</kbd>
             </Button>
             <Button
               aria-label="看答案：放出这句原文和中文"
-              title="看答案 ↵"
-              onClick={press('Enter')}
+              title={DICTATION_KEY_TEXTS.answer.tip}
+              onClick={press(DICTATION_KEYS.answer)}
             >
               看答案
-              <kbd>↵</kbd>
+              <kbd>{DICTATION_KEY_TEXTS.answer.sign}</kbd>
             </Button>
             <DictationTip replays={view.replays} />
           </>
@@ -133,7 +134,9 @@ function ReviewSwitch() {
 
 function DictationTip({ replays }: { readonly replays: number }) {
   useUiLang();
-  const [again, always] = ['Shift+Space', 'Shift+Enter'].map((keys) => formatShortcut(keys));
+  const [again, always] = [DICTATION_KEYS.replay, DICTATION_KEYS.loop].map((keys) =>
+    formatShortcut(keys),
+  );
   return (
     <span className={styles.tip}>
       {replays > 0 ? `已重听 ${replays} 次` : `${again} 重听 · ${always} 一直听`}

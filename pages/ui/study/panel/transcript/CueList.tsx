@@ -3,7 +3,7 @@ import { type KeyboardEvent, type MouseEvent, useCallback, useMemo, useRef, useS
 import type { Cue } from '../../../../../src/core/cue';
 import { placeAtPoint, placeBeside } from '../../../kit';
 import { useStudy, useStudyState } from '../../../session';
-import { useFollow } from '../../line/followAfterScrolling';
+import { useFollow } from '../../line/followCurrentLine';
 import { letterWidth } from '../../line/letterWidth';
 import styles from './CueList.module.css';
 import { CueMenu, type CueMenuProps, type MenuPlace } from './CueMenu';
