@@ -90,7 +90,7 @@ test('one place of a word counts by day, and the weakest words come first', asyn
   now += 5 * 3_600_000; // the next day at UTC+8
   await stats.ingest(report(point('猫'), point('犬', 'peek'), point('犬', 'giveUp')));
   await stats.ingest(report(point('犬')));
-  expect((await stats.weakWords(1)).map(({ word, count }) => [word, count])).toEqual([['犬', 4]]);
+  expect((await stats.trickyWords(1)).map(({ word, count }) => [word, count])).toEqual([['犬', 4]]);
   await stats.flush(true);
   expect(
     services.insights.points.map(({ day, word, errors, peeks }) => [day, word, errors, peeks]),
@@ -156,18 +156,18 @@ test('each account has its own data, which goes along when the account gets its 
   await unclaimed.ingest(report(point('猫')));
   await unclaimed.handOver('_legacy', 'anna');
   scope = 'anna';
-  expect(await unclaimed.weakWords(9)).toHaveLength(1);
+  expect(await unclaimed.trickyWords(9)).toHaveLength(1);
   scope = null;
-  expect(await unclaimed.weakWords(9)).toEqual([]);
+  expect(await unclaimed.trickyWords(9)).toEqual([]);
   // Also where the name still leads to somebody else's data.
   scope = 'ben';
-  expect(await unclaimed.weakWords(9)).toEqual([]);
+  expect(await unclaimed.trickyWords(9)).toEqual([]);
   await unclaimed.flush(true);
   expect(sends()).toBe(0);
 
   await browser.storage.local.set({ scopeIdbOwner: 'anna' });
   const ben = await startAs('ben');
   await ben.ingest(report(point('犬'), point('鳥')));
-  expect(await ben.weakWords(9)).toHaveLength(2);
-  expect(await (await startAs('anna')).weakWords(9)).toHaveLength(1);
+  expect(await ben.trickyWords(9)).toHaveLength(2);
+  expect(await (await startAs('anna')).trickyWords(9)).toHaveLength(1);
 });

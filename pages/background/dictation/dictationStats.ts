@@ -1,6 +1,6 @@
 import { dayInUtc8 } from '../../../src/practice/practiceDay';
 import { type PracticeReport, validPracticeReport } from '../../../src/practice/practiceReport';
-import type { WeakWord } from '../../../src/practice/requests';
+import { type TrickyWord, trickyWordsOf } from '../../../src/practice/trickyWords';
 import { createPause, isPauseOn } from '../../../src/state/pause';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import { sendReport } from '../sendReport';
@@ -11,7 +11,7 @@ export interface DictationStats {
   /** Fails when the report is not sound. */
   ingest(report: unknown): Promise<PracticeReport>;
   /** The words that go wrong most. */
-  weakWords(most: number): Promise<readonly WeakWord[]>;
+  trickyWords(most: number): Promise<readonly TrickyWord[]>;
   handOver(from: string, to: string): Promise<void>;
   /** Sends new rows to the server, when that is due or `isForced`. Never fails. */
   flush(isForced?: boolean): Promise<void>;
@@ -127,16 +127,9 @@ export function createDictationStats(deps: DictationDeps): DictationStats {
       return report;
     },
 
-    async weakWords(most) {
+    async trickyWords(most) {
       if ((await claimOwner()) === null) return [];
-      const words = new Map<string, WeakWord>();
-      for (const point of await store.points()) {
-        const { word, reading, lemma, pos, kind, errors, peeks, giveUps } = point;
-        const key = JSON.stringify([word, reading, lemma, pos, kind]);
-        const count = (words.get(key)?.count ?? 0) + errors + peeks + giveUps;
-        if (count > 0) words.set(key, { word, reading, lemma, pos, kind, count });
-      }
-      return [...words.values()].sort((one, other) => other.count - one.count).slice(0, most);
+      return trickyWordsOf(await store.points(), most);
     },
 
     handOver: store.handOver,

@@ -1,6 +1,6 @@
 import { uiLang } from '../../../src/i18n';
-import { MOST_WEAK_WORDS } from '../../../src/practice/mostWeakWords';
 import { practiceRequests } from '../../../src/practice/requests';
+import { MOST_TRICKY_WORDS } from '../../../src/practice/trickyWords';
 import { deployment } from '../../../src/settings/deployment';
 import { startPeriodicTasks } from '../periodicTasks';
 import { type Answers, answersTo } from '../routeMessages';
@@ -28,7 +28,7 @@ export function startDictation(deps: Pick<DictationDeps, 'installId' | 'token' |
       void dictation.flush(session.endedAt !== null);
       return { ok: true };
     },
-    weakWords: async () => ({ words: await dictation.weakWords(MOST_WEAK_WORDS) }),
+    trickyWords: async () => ({ words: await dictation.trickyWords(MOST_TRICKY_WORDS) }),
   });
   return { dictation, answers };
 }

@@ -1,9 +1,9 @@
 // A text that was kept from elsewhere, typed sentence by sentence and without sound.
 import type { CueAnalysis } from '../../../src/text/cueAnalysis';
 import type { RubyBlock } from '../../../src/text/words';
+import { isWorthTyping } from './nextLineToType';
 import {
   buildKanaTargets,
-  hasTypingUnits,
   isTypingPassed,
   startTypedLine,
   type TypedLine,
@@ -36,7 +36,7 @@ export function sentenceBlocks(blocks: readonly RubyBlock[]): readonly (readonly
 export const clipDrillTargets = ({
   blocks,
 }: Pick<CueAnalysis, 'blocks'>): readonly TypingTarget[] =>
-  sentenceBlocks(blocks).map(buildKanaTargets).filter(hasTypingUnits);
+  sentenceBlocks(blocks).map(buildKanaTargets).filter(isWorthTyping);
 
 export interface ClipDrill {
   readonly targets: readonly TypingTarget[];

@@ -1,19 +1,19 @@
 // Everything that drills the lines of a study, and who of them has the say.
 import { isJapanese } from '../../../src/settings/languagesToStudy';
 import { type CreateDrills, createPracticeSfx } from '../session';
-import { createDictationDrill } from './dictationDrill';
-import { createDictationReport } from './dictationReport';
+import { createDictationDrill } from './dictation/dictationDrill';
+import { createDictationReport } from './dictation/dictationReport';
+import { createReviewDrill } from './dictation/trickyWordsDictation';
 import { createDrillControls } from './drillControls';
 import { createDrillPanel } from './drillPanel';
 import { type DrillSet, isAnyOn, isTyping } from './drillSet';
 import { createDrillStage } from './drillStage';
-import { createFlowRunner } from './flowRunner';
+import { createFlowRunner } from './flows/flowRunner';
+import { createLearnerFlows } from './flows/learnerFlows';
 import { keyActions } from './keyActions';
-import { createLearnerFlows } from './learnerFlows';
 import { createPracticeDrill } from './practiceDrill';
 import { createQuickHold } from './quickReviewPlayback';
 import { createShadowDrill } from './shadowing/shadowDrill';
-import { createReviewDrill } from './weakWordsDictation';
 
 export const createDrills: CreateDrills = (study, onChange) => {
   let pass = 0;

@@ -1,6 +1,6 @@
 import type { Study } from '../session';
 import { type DrillSet, isAnyOn } from './drillSet';
-import { flowStepsOf, flowTitleOf } from './flowTexts';
+import { flowStepsOf, flowTitleOf } from './flows/flowTexts';
 
 /** Tells the panel how the drills stand. Only what differs reaches the screen. */
 export interface DrillPanel {

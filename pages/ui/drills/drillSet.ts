@@ -1,10 +1,10 @@
-import type { DictationDrill } from './dictationDrill';
-import type { FlowRunner } from './flowRunner';
-import type { LearnerFlows } from './learnerFlows';
+import type { DictationDrill } from './dictation/dictationDrill';
+import type { ReviewDrill } from './dictation/trickyWordsDictation';
+import type { FlowRunner } from './flows/flowRunner';
+import type { LearnerFlows } from './flows/learnerFlows';
 import type { PracticeDrill } from './practiceDrill';
 import type { QuickHold } from './quickReviewPlayback';
 import type { ShadowDrill } from './shadowing/shadowDrill';
-import type { ReviewDrill } from './weakWordsDictation';
 
 /** All that can drill the lines of one study. */
 export interface DrillSet {

@@ -2,6 +2,7 @@ import type { Cue } from '../../../src/core/cue';
 import { isTextEpisode } from '../../../src/core/episode';
 import type { RubyBlock } from '../../../src/text/words';
 import type { MediaPlayer, PracticeSfx, RunningEpisode, Study } from '../session';
+import { isWorthTyping } from './nextLineToType';
 import { type TypingTarget, typingTargetFor } from './typing';
 
 /** What the drills play on: the running episode, line by line. */
@@ -14,6 +15,7 @@ export interface DrillStage {
   /** What is typed of each line is known. */
   hasReadings(): boolean;
   targetOf(index: number): TypingTarget | undefined;
+  canType(index: number): boolean;
   /** The first line from `index` on that can be typed; -1 without one. */
   findTypable(index: number): number;
   /** Real time in milliseconds. */
@@ -47,6 +49,11 @@ export function createDrillStage(
     return target;
   }
 
+  function canType(index: number): boolean {
+    const target = targetOf(index);
+    return target !== undefined && isWorthTyping(target);
+  }
+
   return {
     player: study.player,
     playback: () => study.running()?.playback,
@@ -54,10 +61,8 @@ export function createDrillStage(
     canBeHeard: () => study.player.canSpeak?.() !== false,
     hasReadings: () => (study.running()?.analyses.whole() ?? null) !== null,
     targetOf,
-    findTypable: (index) =>
-      cues().findIndex(
-        (_, at) => at >= index && isWanted(at) && (targetOf(at)?.units.length ?? 0) > 0,
-      ),
+    canType,
+    findTypable: (index) => cues().findIndex((_, at) => at >= index && isWanted(at) && canType(at)),
     now: () => performance.now(),
     flash(text, ms) {
       const now = performance.now();

@@ -16,7 +16,9 @@ export {
   doneLabelOf,
   type KeyLabel,
   keyLabelOf,
+  TYPED_KEYS_STAY_MS,
 } from './lookWhileTyping';
+export { TYPED_LINE_STAYS_MS } from './nextLineToType';
 export { originalLabel, takeLabel, takeSummary } from './shadowing/slowerOrFaster';
 export {
   originalBars,
@@ -26,5 +28,4 @@ export {
   shadowPlayElapsed,
   waveformWidth,
 } from './shadowing/waveform';
-export { TYPED_KEYS_STAY_MS, TYPED_LINE_STAYS_MS } from './typedLineStays';
 export { typedProgress } from './typing';

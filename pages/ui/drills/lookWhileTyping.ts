@@ -2,6 +2,9 @@
 import type { RubyBlock } from '../../../src/text/words';
 import type { PracticeProgress, TargetChar, TargetGroup } from '../stores/study';
 
+/** The keys of a finished unit are still seen for so long. */
+export const TYPED_KEYS_STAY_MS = 600;
+
 /** The keys of a unit, written over it. */
 export interface KeyLabel {
   readonly unit: number;

@@ -5,7 +5,13 @@ import type { Cue } from '../../../src/core/cue';
 import { NO_VOICE } from '../session';
 import type { DrillStage } from './drillStage';
 import { NO_READINGS_YET } from './drillTexts';
-import { hasTypingUnits, type TypingTarget } from './typing';
+import type { TypingTarget } from './typing';
+
+/** Lines in which nothing can be typed are passed over. */
+export const isWorthTyping = ({ units }: Pick<TypingTarget, 'units'>): boolean => units.length > 0;
+
+/** What was typed can be looked at for so long before the next line comes. */
+export const TYPED_LINE_STAYS_MS = 1200;
 
 /** Long enough to read the keys that it names. */
 const INTRO_MS = 5000;
@@ -59,7 +65,7 @@ export function createLineWalk(stage: DrillStage, events: LineWalkEvents): LineW
 
   function findLine(index: number): LineToType | null {
     const [cue, target] = [stage.cues()[index], stage.targetOf(index)];
-    return cue && target && hasTypingUnits(target) ? { index, cue, target } : null;
+    return cue && target && isWorthTyping(target) ? { index, cue, target } : null;
   }
 
   function isRefused(): boolean {

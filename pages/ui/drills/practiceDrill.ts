@@ -3,8 +3,7 @@
 import { NOTHING_TYPED, type PracticeProgress, type PracticeView } from '../stores/study';
 import type { DrillStage } from './drillStage';
 import { HOW_TO_TYPE, NOT_A_LETTER } from './drillTexts';
-import { createLineWalk, type LineWalk } from './nextLineToType';
-import { TYPED_LINE_STAYS_MS } from './typedLineStays';
+import { createLineWalk, type LineWalk, TYPED_LINE_STAYS_MS } from './nextLineToType';
 import {
   aheadLength,
   hasTypingError,

@@ -18,5 +18,5 @@ export {
   typedPrefixLength,
   typeKey,
 } from './typingSession';
-export { hasTypingUnits, type TypingTarget, typingHintOf } from './typingTarget';
+export { type TypingTarget, typingHintOf } from './typingTarget';
 export { typingTargetFor } from './typingTargetFor';

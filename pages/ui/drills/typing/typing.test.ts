@@ -1,6 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { tokenizePlainLine } from '../../../../src/text/plainWords';
 import type { RubyBlock } from '../../../../src/text/words';
+import { isWorthTyping } from '../nextLineToType';
 import { blindTypingView } from './blindView';
 import { createKeyMatcher } from './keyMatcher';
 import { typingVariantsOf } from './letterKeys';
@@ -14,7 +15,7 @@ import {
   typeBackspace,
   typeKey,
 } from './typingSession';
-import { hasTypingUnits, type TypingTarget, typingHintOf } from './typingTarget';
+import { type TypingTarget, typingHintOf } from './typingTarget';
 import { typingTargetFor } from './typingTargetFor';
 
 const block = (kind: RubyBlock['kind'], top: string, bottom: string | null = null): RubyBlock => ({
@@ -123,7 +124,7 @@ describe('typing kana', () => {
       block: 1,
       kind: 'katakana-en',
     });
-    expect(hasTypingUnits(kana('2026、ヱ'))).toBe(false);
+    expect(isWorthTyping(kana('2026、ヱ'))).toBe(false);
   });
 });
 

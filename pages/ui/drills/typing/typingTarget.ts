@@ -41,8 +41,6 @@ export const directTarget = ({
 /** What the learner types for one line. */
 export type TypingTarget = KanaTarget | DirectTarget;
 
-export const hasTypingUnits = ({ units }: Pick<TypingTarget, 'units'>): boolean => units.length > 0;
-
 /** A few ways to type a unit. */
 export const spellingsHint = (spellings: readonly string[]): string | undefined =>
   spellings.slice(0, 3).join(' / ') || undefined;

@@ -1,5 +1,5 @@
-import { type FlowStep, flowSummary, type StudyFlow, stepSummary } from '../../../src/flows';
-import type { FlowSteps } from '../stores/study';
+import { type FlowStep, flowSummary, type StudyFlow, stepSummary } from '../../../../src/flows';
+import type { FlowSteps } from '../../stores/study';
 import type { FlowStatus } from './flowRunner';
 
 /** `status` for the step that runs: it tells which play of how many this is. */

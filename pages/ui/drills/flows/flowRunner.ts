@@ -1,10 +1,10 @@
 // Leads through an episode by a study flow: each line goes through all steps, then the next one does.
 
-import { type FlowStep, type FlowSubs, isFinalStep, type StudyFlow } from '../../../src/flows';
-import { NO_VOICE } from '../session';
-import type { DrillStage } from './drillStage';
-import { NO_READINGS_YET } from './drillTexts';
-import type { ShadowDrill } from './shadowing/shadowDrill';
+import { type FlowStep, type FlowSubs, isFinalStep, type StudyFlow } from '../../../../src/flows';
+import { NO_VOICE } from '../../session';
+import type { DrillStage } from '../drillStage';
+import { NO_READINGS_YET } from '../drillTexts';
+import type { ShadowDrill } from '../shadowing/shadowDrill';
 
 /** A drill that is one step of a flow. */
 interface TypedStep {
@@ -100,8 +100,6 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
   /** The lines change by what is done here, and not by the learner. */
   let isOwnChange = false;
 
-  const canType = (index: number) => (stage.targetOf(index)?.units.length ?? 0) > 0;
-
   function byMyself<Result>(act: () => Result): Result {
     const before = isOwnChange;
     isOwnChange = true;
@@ -143,7 +141,7 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
     now.state = kind;
     const isStarted =
       stage.hasReadings() &&
-      canType(now.cue) &&
+      stage.canType(now.cue) &&
       byMyself(() => deps[kind].startAt(now.cue, !wasPlayed));
     if (isStarted) {
       tellChange();
@@ -194,7 +192,7 @@ export function createFlowRunner(deps: FlowRunnerDeps): FlowRunner {
     const isOnlyTyped = isFinalStep(now.flow.steps[0] as FlowStep);
     const count = stage.cues().length;
     let next = now.cue + 1;
-    while (isOnlyTyped && next < count && !canType(next)) next++;
+    while (isOnlyTyped && next < count && !stage.canType(next)) next++;
     if (next >= count) {
       finish(count);
       return;

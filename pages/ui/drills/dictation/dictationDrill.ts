@@ -1,12 +1,11 @@
 // The learner types a line from hearing alone.
 
-import { DICTATION_KEY_TEXTS, DICTATION_KEYS } from '../../../src/keys/keysWhileStudying';
-import type { PracticeSentence } from '../../../src/practice/practiceReport';
-import type { DictationView } from '../stores/study';
-import { HELP_OFFERED_AFTER_MS, KANJI_SHOWN_AFTER_MS, PEEK_STAYS_MS } from './dictationHints';
-import type { DrillStage } from './drillStage';
-import { HOW_TO_TYPE, NOT_A_LETTER } from './drillTexts';
-import { createLineWalk, type LineToType, type LineWalk } from './nextLineToType';
+import { DICTATION_KEY_TEXTS, DICTATION_KEYS } from '../../../../src/keys/keysWhileStudying';
+import type { PracticeSentence } from '../../../../src/practice/practiceReport';
+import type { DictationView } from '../../stores/study';
+import type { DrillStage } from '../drillStage';
+import { HOW_TO_TYPE, NOT_A_LETTER } from '../drillTexts';
+import { createLineWalk, type LineToType, type LineWalk } from '../nextLineToType';
 import {
   aheadLength,
   blindTypingView,
@@ -17,8 +16,7 @@ import {
   typeBackspace,
   typedPrefixLength,
   typeKey,
-  typingHintOf,
-} from './typing';
+} from '../typing';
 import {
   createWayOut,
   type DrillKey,
@@ -27,7 +25,13 @@ import {
   leaveButton,
   typedKeyOf,
   wrongEntryOf,
-} from './typingKeys';
+} from '../typingKeys';
+import {
+  HELP_OFFERED_AFTER_MS,
+  KANJI_SHOWN_AFTER_MS,
+  PEEK_STAYS_MS,
+  peekedText,
+} from './dictationHints';
 
 /** How one sentence went. */
 export type DictatedSentence = Omit<PracticeSentence, 'id' | 'sessionId' | 'startedAt'>;
@@ -206,14 +210,11 @@ export function createDictationDrill(stage: DrillStage, events: DictationEvents)
       now.peek = { ...now.peek, until: stage.now() + PEEK_STAYS_MS };
       return;
     }
-    const { target } = now.line;
-    const unit = typedPrefixLength(now.session);
-    const text = target.units[unit];
+    const text = peekedText(now.line.target, now.session);
     if (text === undefined) return;
     count(now, 'peeks');
-    point(now, unit, 'peek');
-    const hint = target.mode === 'direct' ? typingHintOf(target, aheadLength(now.session)) : null;
-    now.peek = { text: hint ?? text, until: stage.now() + PEEK_STAYS_MS };
+    point(now, typedPrefixLength(now.session), 'peek');
+    now.peek = { text, until: stage.now() + PEEK_STAYS_MS };
     showTyped(now);
   }
 

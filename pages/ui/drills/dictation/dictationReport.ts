@@ -1,15 +1,15 @@
 // Tells the background page how dictation goes, for the statistics and for the words that are hard.
-import { uiLang } from '../../../src/i18n';
+import { uiLang } from '../../../../src/i18n';
 import {
   type PracticeReport,
   type PracticeReportPoint,
   type PracticeSession,
   validPracticePoint,
-} from '../../../src/practice/practiceReport';
-import { practiceRequests } from '../../../src/practice/requests';
-import { isJapanese } from '../../../src/settings/languagesToStudy';
-import type { Study } from '../session';
-import type { TargetGroup } from '../stores/study';
+} from '../../../../src/practice/practiceReport';
+import { practiceRequests } from '../../../../src/practice/requests';
+import { isJapanese } from '../../../../src/settings/languagesToStudy';
+import type { Study } from '../../session';
+import type { TargetGroup } from '../../stores/study';
 import type { DictatedSentence, DictationPoint } from './dictationDrill';
 
 const KINDS: Readonly<Partial<Record<TargetGroup['kind'], PracticeReportPoint['kind']>>> = {

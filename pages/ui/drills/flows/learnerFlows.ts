@@ -9,8 +9,8 @@ import {
   type StudyFlows,
   saveFlowSession,
   watchFlows,
-} from '../../../src/flows';
-import type { Study } from '../session';
+} from '../../../../src/flows';
+import type { Study } from '../../session';
 import type { FlowRunner } from './flowRunner';
 
 /** The flows that the learner has made, and how far one has come in this episode. */

@@ -1,7 +1,7 @@
-import type { Study } from '../session';
-import type { DrillStage } from './drillStage';
-import { NO_READINGS_YET } from './drillTexts';
-import { findReviewLines } from './weakWords';
+import type { Study } from '../../session';
+import type { DrillStage } from '../drillStage';
+import { NO_READINGS_YET } from '../drillTexts';
+import { findReviewLines } from './linesWithTrickyWords';
 
 /** Dictation of the lines with words that the learner often gets wrong, and of no others. */
 export interface ReviewDrill {
