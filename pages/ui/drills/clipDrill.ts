@@ -1,6 +1,7 @@
 // A text that was kept from elsewhere, typed sentence by sentence and without sound.
 import type { CueAnalysis } from '../../../src/text/cueAnalysis';
 import type { RubyBlock } from '../../../src/text/words';
+import { type DrillKey, isForDrill, isIdleKey, pressesButton, typedKeyOf } from './drillPresses';
 import { isWorthTyping } from './nextLineToType';
 import {
   buildKanaTargets,
@@ -11,7 +12,6 @@ import {
   takeKeyBack,
   typeIntoLine,
 } from './typing';
-import { type DrillKey, isForDrill, isIdleKey, pressesButton, typedKeyOf } from './typingKeys';
 
 const ENDS = /[。！？!?]/;
 /** What still belongs to the sentence that ended before it. */

@@ -1,6 +1,16 @@
 // The learner types each line while hearing it, and is led to the next one.
 
 import { NOTHING_TYPED, type PracticeProgress, type PracticeView } from '../stores/study';
+import {
+  createWayOut,
+  type DrillKey,
+  isForDrill,
+  isIdleKey,
+  leaveButton,
+  pressesButton,
+  typedKeyOf,
+  wrongEntryOf,
+} from './drillPresses';
 import type { DrillStage } from './drillStage';
 import { HOW_TO_TYPE, NOT_A_LETTER } from './drillTexts';
 import { createLineWalk, type LineWalk, TYPED_LINE_STAYS_MS } from './nextLineToType';
@@ -17,16 +27,6 @@ import {
   typeIntoLine,
   typingHintOf,
 } from './typing';
-import {
-  createWayOut,
-  type DrillKey,
-  isForDrill,
-  isIdleKey,
-  leaveButton,
-  pressesButton,
-  typedKeyOf,
-  wrongEntryOf,
-} from './typingKeys';
 
 /** A line counts as heard from a moment before it begins. */
 const LEAD_MS = 50;

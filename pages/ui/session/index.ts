@@ -8,7 +8,12 @@ export {
   type ColloquialLine,
   groupColloquialHits,
 } from './panel';
-export { createShadowRecorder, type RecordingProblem, type ShadowRecorder } from './recording';
+export {
+  createShadowRecorder,
+  type RecordingProblem,
+  recordLimitMs,
+  type ShadowRecorder,
+} from './recording';
 export { type AppHost, createAppHost } from './screens/appHost';
 export type { DrillControl, StudyCommands } from './screens/commands';
 export { StudyContext, useStudy, useStudyState } from './screens/studyContext';
@@ -20,7 +25,7 @@ export type {
 } from './screens/studyHost';
 export { worksBeforeSignIn } from './screens/worksBeforeSignIn';
 export { startStudySession } from './session';
-export { createPracticeSfx, type PracticeSfx } from './sounds';
+export { chimeOnSaves, createPracticeSfx, type PracticeSfx } from './sounds';
 export type { MediaPlayer, SourceAdapter } from './sourceAdapter';
 export {
   createBrowserSpeaker,

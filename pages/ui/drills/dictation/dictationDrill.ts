@@ -3,6 +3,15 @@
 import { DICTATION_KEY_TEXTS, DICTATION_KEYS } from '../../../../src/keys/keysWhileStudying';
 import type { PracticeSentence } from '../../../../src/practice/practiceReport';
 import type { DictationView } from '../../stores/study';
+import {
+  createWayOut,
+  type DrillKey,
+  isForDrill,
+  isIdleKey,
+  leaveButton,
+  typedKeyOf,
+  wrongEntryOf,
+} from '../drillPresses';
 import type { DrillStage } from '../drillStage';
 import { HOW_TO_TYPE, NOT_A_LETTER } from '../drillTexts';
 import { createLineWalk, type LineToType, type LineWalk } from '../nextLineToType';
@@ -17,15 +26,6 @@ import {
   typedPrefixLength,
   typeKey,
 } from '../typing';
-import {
-  createWayOut,
-  type DrillKey,
-  isForDrill,
-  isIdleKey,
-  leaveButton,
-  typedKeyOf,
-  wrongEntryOf,
-} from '../typingKeys';
 import {
   HELP_OFFERED_AFTER_MS,
   KANJI_SHOWN_AFTER_MS,

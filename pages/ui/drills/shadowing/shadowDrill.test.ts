@@ -1,12 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { ShadowTake } from '../../../../src/bridge/channels/shadow';
 import type { FlowStep } from '../../../../src/flows';
-import type { Drills, ShadowRecorder } from '../../session';
+import { type Drills, recordLimitMs, type ShadowRecorder } from '../../session';
 import { cuesAt } from '../../session/testing/fakePlayer';
 import { episodeOf, openStudy } from '../../session/testing/openStudy';
 import { createDrills } from '../createDrills';
-import { recordLimitMs } from './longestRecording';
-import { newestTakes, takeRows } from './takes';
+import { newestTakes, takeRows } from './takeRows';
 
 beforeEach(() => {
   vi.useFakeTimers({ now: new Date(2026, 4, 6, 12) });

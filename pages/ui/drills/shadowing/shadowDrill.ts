@@ -3,11 +3,10 @@ import type { ShadowTake } from '../../../../src/bridge/channels/shadow';
 import type { Cue } from '../../../../src/core/cue';
 import { refTimeOf } from '../../../../src/core/referenceTime';
 import { createNewest } from '../../../../src/state/newest';
-import type { RecordingProblem, ShadowRecorder } from '../../session';
+import { type RecordingProblem, recordLimitMs, type ShadowRecorder } from '../../session';
 import type { ShadowView } from '../../stores/study';
 import type { DrillStage } from '../drillStage';
-import { recordLimitMs } from './longestRecording';
-import { newestTakes, sentenceKeyOf, takeRows, takesAfterOne } from './takes';
+import { newestTakes, sentenceKeyOf, takeRows, takesAfterOne } from './takeRows';
 
 export interface ShadowDrill {
   isOn(): boolean;

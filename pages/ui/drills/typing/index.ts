@@ -19,4 +19,4 @@ export {
   typeKey,
 } from './typingSession';
 export { type TypingTarget, typingHintOf } from './typingTarget';
-export { typingTargetFor } from './typingTargetFor';
+export { typingTargetFor } from './whatIsTyped';

@@ -16,7 +16,7 @@ import {
   typeKey,
 } from './typingSession';
 import { type TypingTarget, typingHintOf } from './typingTarget';
-import { typingTargetFor } from './typingTargetFor';
+import { typingTargetFor } from './whatIsTyped';
 
 const block = (kind: RubyBlock['kind'], top: string, bottom: string | null = null): RubyBlock => ({
   kind,

@@ -1,3 +1,4 @@
+export { recordLimitMs } from './recordingLength';
 export {
   createShadowRecorder,
   type RecordingProblem,

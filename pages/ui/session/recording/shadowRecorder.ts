@@ -10,10 +10,8 @@ import {
   type SoundCapture,
 } from './microphone';
 import { playSound } from './playSound';
+import { SHORTEST_RECORDING_MS } from './recordingLength';
 import { createVoiceGate, sampleLevels } from './voiceOrSilence';
-
-/** Shorter ones are slips of the finger. */
-const LEAST_MS = 300;
 
 export type RecordingProblem =
   'mic-denied' | 'mic-missing' | 'failed' | 'unsupported' | 'cancelled' | 'nosound';
@@ -136,7 +134,7 @@ export function createShadowRecorder(
       if (signal.aborted) return problem('cancelled');
       if (sound.hasMeter && !gate.hasVoice()) return problem('nosound');
       const ms = gate.trimToVoice(totalMs);
-      if (ms < LEAST_MS || blob.size === 0) return { ok: true, take: null };
+      if (ms < SHORTEST_RECORDING_MS || blob.size === 0) return { ok: true, take: null };
       try {
         return { ok: true, take: await save(sentence, blob, ms, sampleLevels(levels, ms)) };
       } catch (error) {

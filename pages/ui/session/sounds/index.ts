@@ -1,1 +1,2 @@
+export { chimeOnSaves } from './saveChime';
 export { createPracticeSfx, type PracticeSfx } from './typingSounds';

@@ -1,4 +1,4 @@
-import { watchSavedLineCount, watchSavedWordCount } from '../../../src/saved';
+import { watchSavedLineCount, watchSavedWordCount } from '../../../../src/saved';
 
 const HERTZ = 880;
 const SECONDS = 0.12;

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { createWayOut } from './typingKeys';
+import { createWayOut } from './drillPresses';
 
 test('Shift+Tab leads to the buttons around a line, where Tab is no key of the drill', () => {
   const leadsOut = createWayOut();
