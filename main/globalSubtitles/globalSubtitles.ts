@@ -6,11 +6,8 @@ import {
 } from '../../src/bridge/channels/global';
 import { clamp } from '../../src/core/clamp';
 import { isFlag, isNumber, isRecord } from '../../src/outsideData/checks';
-import {
-  NARROWEST_GLOBAL,
-  USUAL_GLOBAL_WIDTH,
-  WIDEST_GLOBAL,
-} from '../../src/settings/globalSubtitleWidth';
+import { DEFAULT_FLOAT } from '../../src/settings/defaultSettings';
+import { GLOBAL_SUBTITLE_WIDTHS } from '../../src/settings/textSizes';
 import { createHear, hearSend, readEach, tellPage } from '../bridge/hostChannels';
 import type { HostFamily } from '../host';
 import { makeSeeThrough } from '../windows/seeThrough';
@@ -44,10 +41,12 @@ const readSaved = (saved: unknown): SavedPlaces =>
 function readPlace([place]: readonly unknown[]): [GlobalWindowPlace] {
   const { widthRatio, saved, display } = isRecord(place) ? place : {};
   const ratio =
-    typeof widthRatio === 'number' && Number.isFinite(widthRatio) ? widthRatio : USUAL_GLOBAL_WIDTH;
+    typeof widthRatio === 'number' && Number.isFinite(widthRatio)
+      ? widthRatio
+      : DEFAULT_FLOAT.globalWidth;
   return [
     {
-      widthRatio: clamp(ratio, NARROWEST_GLOBAL, WIDEST_GLOBAL),
+      widthRatio: clamp(ratio, GLOBAL_SUBTITLE_WIDTHS.min, GLOBAL_SUBTITLE_WIDTHS.max),
       saved: readSaved(saved),
       display: typeof display === 'string' ? display : undefined,
     },

@@ -1,10 +1,8 @@
 import { GIGABYTE } from '../../src/bytes/gigabyte';
 import type { ReaderSetting, SourceSwitches } from '../../src/reader/records';
+import type { TranscribeSettings } from '../../src/settings/defaultSettings';
+import { readTranscribeSettings } from '../../src/settings/readSettings';
 import { USUAL_ROOM } from '../../src/transcription/roomForDownloads';
-import {
-  readTranscribeSettings,
-  type TranscribeSettings,
-} from '../../src/transcription/transcribeSettings';
 import { DEFAULT_MODEL, isSpeechModel, type SpeechModel } from './models';
 
 /** What the learner chose about preparation. Read afresh wherever it matters. */

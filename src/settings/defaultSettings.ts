@@ -1,43 +1,36 @@
-// The user's settings: what each key means, its default and what a stored value must look like.
+// What every setting is at first, until the learner changes it, and which values it may have.
 import { isUiLangSetting, resolveUiLang, type UiLangSetting } from '../i18n';
-import { isRecord } from '../outsideData/checks';
+import { isRecord, isText } from '../outsideData/checks';
+import type { DesktopPlatform } from '../platform/desktopPlatform';
 import { firstStudyLang } from './firstStudyLang';
 import { TAKE_DAYS } from './keptRecordings';
 import { isStudyLang, type StudyLang } from './languagesToStudy';
 import { isNativeLang, type NativeLang } from './languagesToTranslateInto';
 import { CV_FONTS, type CvFontName } from './lensFonts';
-import { LENS_TEXT_PX } from './lensTextSize';
-import { PANEL_TABS, type PanelTab, TAB_KEYS } from './panelTabOrder';
-import { LARGEST_PICTURE_SUBTITLES, SMALLEST_PICTURE_SUBTITLES } from './pictureSubtitleSize';
+import { PANEL_TABS, type PanelTab } from './panelTabOrder';
 import { HIGHLIGHT_COLORS, type HighlightColor } from './savedWordColors';
+import {
+  type Field,
+  field,
+  firstValuesOf,
+  flag,
+  oneOf,
+  range,
+  type ValuesOf,
+  whole,
+} from './settingField';
 import { isValidRepeatCount, isValidSpeed, type RepeatCount } from './speedAndRepeat';
 import { INSIDE_THEMES, type InsideThemeId } from './subtitleColors';
+import {
+  LARGEST_PICTURE_SUBTITLES,
+  LENS_KANA_PX,
+  LENS_KANJI_SIZES,
+  READING_SIZES,
+  ROWS_ABOVE,
+  ROWS_BELOW,
+  SMALLEST_PICTURE_SUBTITLES,
+} from './textSizes';
 import { isVideoMaskValueValid, VIDEO_MASK_DEFAULT, type VideoMaskBox } from './videoMaskBox';
-
-interface Field<T> {
-  readonly fallback: T;
-  /** The value to keep of a stored one; undefined when it is no good. */
-  readonly read: (stored: unknown) => T | undefined;
-}
-
-function field<T>(fallback: T, isValid: (stored: unknown) => boolean): Field<T> {
-  return { fallback, read: (stored) => (isValid(stored) ? (stored as T) : undefined) };
-}
-
-const flag = (fallback: boolean) => field(fallback, (stored) => typeof stored === 'boolean');
-
-const range = (
-  fallback: number,
-  least = Number.NEGATIVE_INFINITY,
-  most = Number.POSITIVE_INFINITY,
-) =>
-  field<number>(
-    fallback,
-    (stored) => Number.isFinite(stored) && Number(stored) >= least && Number(stored) <= most,
-  );
-
-const oneOf = <const T>(fallback: NoInfer<T>, choices: readonly T[]) =>
-  field<T>(fallback, (stored) => choices.includes(stored as T));
 
 const maskField = (name: keyof VideoMaskBox) =>
   field(VIDEO_MASK_DEFAULT[name], (stored) => isVideoMaskValueValid(name, stored));
@@ -82,7 +75,8 @@ const isSiteList = (stored: unknown) =>
 // Before a choice is made, the system's languages decide.
 const defaultNativeLang: NativeLang = resolveUiLang('auto');
 
-const FIELDS = {
+/** The learner's settings, which go with the account. */
+export const SETTINGS = {
   /** Subtitles on. */
   enabled: flag(true),
   uiLang: field<UiLangSetting>('auto', isUiLangSetting),
@@ -101,8 +95,8 @@ const FIELDS = {
   /** Subtitle size in `vw`; it stands for the height of the area below the picture, here 18 %. */
   fontVw: range(2.7),
   /** The readings over the words, and the words below them, as parts of the line's size. */
-  kanaScale: range(1, 0.5, 1.2),
-  bottomScale: range(0.8, 0.5, 1.2),
+  kanaScale: range(1, 0.5, ROWS_ABOVE.max),
+  bottomScale: range(0.8, ROWS_BELOW.min, ROWS_BELOW.max),
   /** Brightness of the study line, the native line and second texts. */
   toneTop: range(1),
   toneBottom: range(0.4),
@@ -141,7 +135,7 @@ const FIELDS = {
   repeatCount: field<RepeatCount>(3, isValidRepeatCount),
   speed: field<number>(1, isValidSpeed),
   /** Days that shadowing takes stay on this machine. */
-  shadowKeepDays: oneOf(TAKE_DAYS[0], TAKE_DAYS),
+  shadowKeepDays: oneOf(7, TAKE_DAYS),
 
   layout: oneOf('overlay', ['below', 'overlay']),
   layoutChosen: flag(false),
@@ -166,14 +160,8 @@ const FIELDS = {
 
   /** The reading style: font, kana size in pixels, kanji size and brightness. */
   cvFont: oneOf<CvFontName>('gothic', Object.keys(CV_FONTS) as CvFontName[]),
-  cvKanaPx: field<number>(
-    18,
-    (stored) =>
-      Number.isInteger(stored) &&
-      Number(stored) >= LENS_TEXT_PX.min &&
-      Number(stored) <= LENS_TEXT_PX.max,
-  ),
-  cvKanjiScale: range(0.8, 0.5, 1),
+  cvKanaPx: whole(18, LENS_KANA_PX.min, LENS_KANA_PX.max),
+  cvKanjiScale: range(0.8, LENS_KANJI_SIZES.min, LENS_KANJI_SIZES.max),
   cvKanjiTone: range(0.5, 0, 1),
   cvTranslate: flag(true),
   cvTranslateLayout: oneOf('block', ['block', 'sentence']),
@@ -190,62 +178,81 @@ const FIELDS = {
   floatBall: { fallback: { side: 'right', y: 0.8 }, read: readFloatBall } as Field<FloatBall>,
 };
 
-export type Settings = {
-  readonly [Key in keyof typeof FIELDS]: (typeof FIELDS)[Key] extends Field<infer T> ? T : never;
-};
+export type Settings = ValuesOf<typeof SETTINGS>;
 
 /** What the user changed: checked, without defaults. */
 export type StoredSettings = Partial<Settings>;
 
-export const DEFAULT_SETTINGS = Object.fromEntries(
-  Object.entries(FIELDS).map(([key, { fallback }]) => [key, fallback]),
-) as unknown as Settings;
+export const DEFAULT_SETTINGS: Settings = firstValuesOf(SETTINGS);
 
 export const isOverlayLayout = ({ layout }: Pick<Settings, 'layout'>): boolean =>
   layout === 'overlay';
 
-/** Older records name the second subtitle track in place of the native language. */
-function migrateSecondaryLang(record: Record<string, unknown>): Record<string, unknown> {
-  if (!('secondaryLang' in record)) return record;
-  const { secondaryLang, ...rest } = record;
-  if (rest.nativeLang !== undefined) return rest;
-  const kept = secondaryLang === 'zh-Hant' || secondaryLang === 'en' ? secondaryLang : 'zh-Hans';
-  return {
-    ...rest,
-    nativeLang: kept,
-    ...(secondaryLang === 'off' && rest.showSecondary === undefined && { showSecondary: false }),
-  };
-}
+const isKeys = (stored: unknown) => isRecord(stored) && Object.values(stored).every(isText);
 
-/** Reads a record of any origin field by field: a bad value costs only itself. */
-export function sanitizeSettings(record: unknown): StoredSettings {
-  const input = migrateSecondaryLang(isRecord(record) ? record : {});
-  const settings: Record<string, unknown> = {};
-  for (const [key, { read }] of Object.entries(FIELDS)) {
-    const value = Object.hasOwn(input, key) ? read(input[key]) : undefined;
-    if (value !== undefined) settings[key] = value;
-  }
-  if (input.repeatCount === 1) {
-    settings.repeatCount = 2;
-    if (input.repeat === true) settings.repeat = false;
-  }
-  // Only a layout that the user chose keeps subtitles below the picture.
-  if (settings.layout === 'below' && settings.layoutChosen !== true) delete settings.layout;
-  const withSomeTab = TAB_KEYS.some((key) => settings[key] ?? DEFAULT_SETTINGS[key]);
-  if (!withSomeTab) for (const key of TAB_KEYS) delete settings[key];
-  return settings;
-}
+/** The look of the application's window and a few habits that go with it. */
+export const APPEARANCE = {
+  /** How large texts to study are: a place in `READING_SIZES`. */
+  level: whole(3, 0, READING_SIZES.length - 1),
+  /** Brightness of kanji in percent; 70 is the theme's own colour. */
+  kanji: range(70, 0, 100),
+  color: oneOf('system', ['system', 'dark']),
+  /** A sound when something is saved. */
+  chime: flag(true),
+  /** Global shortcuts work, on this machine. On a Mac they do from the start. */
+  global: flag(false),
+  /** The user's own accelerators, by shortcut id. */
+  keys: field<Readonly<Record<string, string>>>({}, isKeys),
+  tray: flag(true),
+  /** The Chinese line: subtitles of the source where it has some, or always a machine's. */
+  subZh: oneOf('sub', ['sub', 'mt']),
+  zhAfter: flag(false),
+  articleZhAfter: flag(false),
+  /** Articles open in the reading style. */
+  articleStyle: flag(false),
+  /** Kept for other versions: here `REPEAT_GAP` is the pause between two plays of a line. */
+  repeatGap: range(0.5, 0),
+  progress: oneOf('bar', ['bar', 'ticks']),
+  /** Show the lines around the current one. */
+  context: flag(false),
+  hideMembers: flag(true),
+};
 
-/**
- * The whole record. People who came from the old build (`isLegacyUser`) keep its Chinese interface
- * and translations until they choose.
- */
-export function withDefaults(stored: StoredSettings, isLegacyUser: boolean): Settings {
-  const settings = structuredClone({ ...DEFAULT_SETTINGS, ...stored });
-  if (!isLegacyUser) return settings;
-  return {
-    ...settings,
-    uiLang: settings.uiLang === 'auto' ? 'zh-Hans' : settings.uiLang,
-    nativeLang: stored.nativeLang ?? 'zh-Hans',
-  };
-}
+export type AppearanceSettings = ValuesOf<typeof APPEARANCE>;
+
+export const defaultAppearance = (platform: DesktopPlatform): AppearanceSettings => ({
+  ...firstValuesOf(APPEARANCE),
+  global: platform === 'mac',
+});
+
+/** The line over the picture, and the one over other applications. */
+export const DEFAULT_FLOAT = {
+  /** Behind the line and behind its tools: `#` and six hexadecimal digits. */
+  bg: { kind: 'solid', color: '#000000', alpha: 1 },
+  toolsBg: { kind: 'solid', color: '#000000', alpha: 1 },
+  /** Over other applications: a part of the screen's width, and the text beside its usual size. */
+  globalWidth: 0.6,
+  globalScale: 1,
+  globalTheme: 'graphite',
+} as const;
+
+/** Where subtitles stand when the application starts: as last time, or always in one place. */
+export type CinemaDefault = 'last' | Settings['layout'];
+export const DEFAULT_START_PLACE: CinemaDefault = 'last';
+
+/** How recordings get their subtitles. Kept among the fields of the reader's setting `desktop`. */
+export const TRANSCRIBING = {
+  /** "auto" goes by the feed, then by the study language. */
+  transcribeLanguage: field('auto', isText),
+  /** New episodes of sources in use are prepared by themselves. */
+  autoPrep: flag(false),
+  /** Nothing starts by itself on battery. */
+  powerOnly: flag(true),
+  /** Episodes that were heard to the end lose their sound. */
+  deleteFinished: flag(true),
+  /** The learner brought a model of their own. */
+  jaPrecise: flag(false),
+};
+
+export type TranscribeSettings = ValuesOf<typeof TRANSCRIBING>;
+export const TRANSCRIBE_DEFAULTS: TranscribeSettings = firstValuesOf(TRANSCRIBING);

@@ -1,13 +1,7 @@
 import { createSerialQueue } from '../state/serialQueue';
 import { areaOf, storageItem } from '../storage/storageItem';
-import {
-  DEFAULT_SETTINGS,
-  type Settings,
-  type StoredSettings,
-  sanitizeSettings,
-  withDefaults,
-} from './defaultSettings';
-import { normalizeStored } from './notChosenByLearners';
+import { DEFAULT_SETTINGS, type Settings, type StoredSettings } from './defaultSettings';
+import { normalizeStored, sanitizeSettings, withDefaults } from './readSettings';
 
 const RECORD_VERSION = 2;
 

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { MINI_PLAYER_SIZE } from '../../../src/platform/miniPlayerSize';
+import type { AppearanceSettings } from '../../../src/settings/defaultSettings';
 import type { Observable } from '../../../src/state/observable';
 import { PopoutWindow, useObservable } from '../kit';
-import type { AppearanceSettings } from '../stores/appearance';
 import { MiniPlayer, type MiniPlayerProps } from './MiniPlayer';
 
 interface MiniWindowProps extends MiniPlayerProps {

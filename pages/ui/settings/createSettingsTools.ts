@@ -1,10 +1,7 @@
 import type { Bridge } from '../../../src/bridge/channels';
-import type { Settings } from '../../../src/settings/defaultSettings';
+import type { Settings, TranscribeSettings } from '../../../src/settings/defaultSettings';
+import { readTranscribeSettings } from '../../../src/settings/readSettings';
 import { createObservable, type Observable } from '../../../src/state/observable';
-import {
-  readTranscribeSettings,
-  type TranscribeSettings,
-} from '../../../src/transcription/transcribeSettings';
 import { createPatchedValue } from './patchedValue';
 import type { SettingsTools } from './settingsTools';
 

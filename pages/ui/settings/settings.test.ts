@@ -1,8 +1,11 @@
 import { expect, test } from 'vitest';
 import { convertText, loadLocale } from '../../../src/i18n';
-import { DEFAULT_SETTINGS } from '../../../src/settings/defaultSettings';
-import { TRANSCRIBE_DEFAULTS } from '../../../src/transcription/transcribeSettings';
-import { defaultAppearance, parseFloatSettings } from '../stores/appearance';
+import {
+  DEFAULT_SETTINGS,
+  defaultAppearance,
+  TRANSCRIBE_DEFAULTS,
+} from '../../../src/settings/defaultSettings';
+import { parseFloatSettings } from '../stores/appearance';
 import { defaultsToRestore, type ResetSnapshot } from './resets/whatResetsRestore';
 import { searchSettings } from './search/searchSettings';
 

@@ -1,8 +1,7 @@
 import { createContext, useContext } from 'react';
 import type { Bridge } from '../../../src/bridge/channels';
-import type { Settings } from '../../../src/settings/defaultSettings';
+import type { Settings, TranscribeSettings } from '../../../src/settings/defaultSettings';
 import type { Observable } from '../../../src/state/observable';
-import type { TranscribeSettings } from '../../../src/transcription/transcribeSettings';
 import type { AccountStore } from '../account';
 import { useObservable } from '../kit';
 import type { AppearanceStore, DesktopRecord, FloatSettings } from '../stores/appearance';

@@ -2,7 +2,12 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { keysOf } from '../../../src/keys/appKeys';
 import type { SavedLine } from '../../../src/saved';
-import { DEFAULT_SETTINGS, type Settings } from '../../../src/settings/defaultSettings';
+import {
+  type AppearanceSettings,
+  DEFAULT_SETTINGS,
+  type Settings,
+} from '../../../src/settings/defaultSettings';
+import { READING_SIZES } from '../../../src/settings/textSizes';
 import { createObservable, type Observable } from '../../../src/state/observable';
 import {
   Button,
@@ -14,7 +19,6 @@ import {
   type WindowLayout,
 } from '../kit';
 import { useStudy, useStudyState } from '../session';
-import { type AppearanceSettings, readingSizes } from '../stores/appearance';
 import type { KnownPhrases } from '../stores/knownPhrases';
 import {
   isCinemaLayout,
@@ -324,7 +328,7 @@ export function StudyFrame(props: StudyFrameProps) {
         {notice ||
           (hasCaption && (
             <SubtitleArea
-              readingPx={(readingSizes[level] ?? readingSizes[3]).px}
+              readingPx={(READING_SIZES[level] ?? READING_SIZES[3]).px}
               height={caption}
               pageHeight={room}
               isLoading={isLoading}

@@ -1,4 +1,5 @@
 // The settings, the account's own switches and the study flows.
+
 import {
   type AccountPrefs,
   accountPrefsItem,
@@ -13,7 +14,7 @@ import {
   sanitizeFlow,
 } from '../../../../src/flows';
 import { isRecord } from '../../../../src/outsideData/checks';
-import { sanitizeSettings } from '../../../../src/settings/defaultSettings';
+import { sanitizeSettings } from '../../../../src/settings/readSettings';
 import {
   readChosenSettings,
   readStoredSettings,

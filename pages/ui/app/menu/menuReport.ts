@@ -1,9 +1,9 @@
 import type { Bridge } from '../../../../src/bridge/channels';
 import { onUiLangChange, uiLang } from '../../../../src/i18n';
+import type { AppearanceSettings } from '../../../../src/settings/defaultSettings';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import type { Navigation } from '../../frame';
 import type { PlayedMedia } from '../../kit';
-import type { AppearanceSettings } from '../../stores/appearance';
 import { type ReaderState, shownLayout } from '../../stores/reader';
 import { isCinemaLayout, isSecondaryOff, type StudyStore } from '../../stores/study';
 import { type MenuFacts, menuEnabled } from './menuEnabled';

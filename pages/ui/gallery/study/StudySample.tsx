@@ -1,18 +1,18 @@
 // no-i18n: the names of a film and its files
+
 import { useMemo, useState, useSyncExternalStore } from 'react';
-import { DEFAULT_SETTINGS } from '../../../../src/settings/defaultSettings';
+import {
+  type AppearanceSettings,
+  DEFAULT_SETTINGS,
+  defaultAppearance,
+} from '../../../../src/settings/defaultSettings';
 import type { StudyLang } from '../../../../src/settings/languagesToStudy';
 import { setStudyLangOverride } from '../../../../src/settings/studyLang';
 import { createObservable } from '../../../../src/state/observable';
 import { type ArticleDoc, articleStudy } from '../../article';
 import { layoutForWindow, TooltipLayer } from '../../kit';
 import { StudyContext, useStudyState } from '../../session';
-import {
-  type AppearanceSettings,
-  defaultAppearance,
-  parseFloatSettings,
-  readingVariables,
-} from '../../stores/appearance';
+import { parseFloatSettings, readingVariables } from '../../stores/appearance';
 import { createKnownPhrases } from '../../stores/knownPhrases';
 import {
   createAiExplainer,

@@ -1,4 +1,4 @@
-import { LENS_TEXT_PX } from '../../../../src/settings/lensTextSize';
+import { LENS_KANA_PX, LENS_KANJI_SIZES } from '../../../../src/settings/textSizes';
 import { Segmented } from '../../kit';
 import { SettingsRow, SettingsSliderRow, SettingsSwitchRow } from '../rows';
 import { useSettings, useSettingsTools } from '../settingsTools';
@@ -33,8 +33,7 @@ export function LensTextRows() {
         label="读音字号"
         mark="cvKanaPx"
         value={cvKanaPx}
-        {...LENS_TEXT_PX}
-        step={1}
+        {...LENS_KANA_PX}
         text={`${Math.round(cvKanaPx)}px`}
         onChange={(px) => save({ cvKanaPx: px })}
       />
@@ -43,9 +42,7 @@ export function LensTextRows() {
         label="汉字大小"
         mark="cvKanjiScale"
         value={cvKanjiScale}
-        min={0.5}
-        max={1}
-        step={0.05}
+        {...LENS_KANJI_SIZES}
         onChange={(scale) => save({ cvKanjiScale: scale })}
       />
       <SettingsSliderRow

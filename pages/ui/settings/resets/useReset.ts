@@ -32,7 +32,7 @@ export function useReset(groups: readonly SettingsGroupId[]) {
       await Promise.all([
         restored.settings && tools.settings.saveNow(restored.settings),
         restored.transcribing && tools.transcribing.saveNow(restored.transcribing),
-        restored.cinema && cinemaDefault.setValue('last'),
+        restored.cinema && cinemaDefault.setValue(restored.cinema),
       ]);
     } catch (error) {
       console.error('[Tessaline] 没恢复成默认：', error);

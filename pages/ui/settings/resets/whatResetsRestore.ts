@@ -1,17 +1,16 @@
 import { GLOBAL_KEYS } from '../../../../src/keys/globalKeys';
 import type { DesktopPlatform } from '../../../../src/platform/desktopPlatform';
-import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/defaultSettings';
-import {
-  TRANSCRIBE_DEFAULTS,
-  type TranscribeSettings,
-} from '../../../../src/transcription/transcribeSettings';
 import {
   type AppearanceSettings,
+  type CinemaDefault,
+  DEFAULT_SETTINGS,
+  DEFAULT_START_PLACE,
   defaultAppearance,
-  type FloatSettings,
-  parseFloatSettings,
-} from '../../stores/appearance';
-import type { CinemaDefault } from '../../stores/subtitlePlace';
+  type Settings,
+  TRANSCRIBE_DEFAULTS,
+  type TranscribeSettings,
+} from '../../../../src/settings/defaultSettings';
+import { type FloatSettings, parseFloatSettings } from '../../stores/appearance';
 import type { SettingsGroupId } from '../settingsGroups';
 
 /** Everything that the settings page can change, as it is now. */
@@ -109,13 +108,14 @@ export function defaultsToRestore(
     return { [store]: Object.fromEntries(changed.map((name) => [name, usual[name]])) };
   }
 
-  const isPlaced = groups.some((group) => RESETS[group].cinema) && now.cinema !== 'last';
+  const isPlaced =
+    groups.some((group) => RESETS[group].cinema) && now.cinema !== DEFAULT_START_PLACE;
   const restored: Restored = {
     ...differing('settings'),
     ...differing('look'),
     ...differing('float'),
     ...differing('transcribing'),
-    ...(isPlaced && { cinema: 'last' }),
+    ...(isPlaced && { cinema: DEFAULT_START_PLACE }),
   };
   return Object.keys(restored).length > 0 ? restored : null;
 }

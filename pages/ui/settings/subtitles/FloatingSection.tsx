@@ -1,5 +1,5 @@
 import { localize, localizeWith } from '../../../../src/i18n';
-import { NARROWEST_GLOBAL, WIDEST_GLOBAL } from '../../../../src/settings/globalSubtitleWidth';
+import { GLOBAL_SUBTITLE_WIDTHS } from '../../../../src/settings/textSizes';
 import { Segmented, useObservable, useUiLang } from '../../kit';
 import type { FloatBackground } from '../../stores/appearance';
 import { SettingsBlock, SettingsRow, SettingsSliderRow } from '../rows';
@@ -34,9 +34,7 @@ export function FloatingSection() {
             mark="globalWidth"
             help="只影响桌面上的全局字幕"
             value={globalWidth}
-            min={NARROWEST_GLOBAL}
-            max={WIDEST_GLOBAL}
-            step={0.05}
+            {...GLOBAL_SUBTITLE_WIDTHS}
             onChange={(value) => floatSettings.set({ globalWidth: value })}
           />
         </SettingsBlock>

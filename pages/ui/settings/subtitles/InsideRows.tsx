@@ -1,4 +1,4 @@
-import { PICTURE_SUBTITLE_SIZES } from '../../../../src/settings/pictureSubtitleSize';
+import { PICTURE_SUBTITLE_SIZES } from '../../../../src/settings/textSizes';
 import { BAR_PERCENTS, barPercentOf, fontVwOfFraction, useObservable } from '../../kit';
 import type { FloatBackground } from '../../stores/appearance';
 import { SettingsBlock, SettingsSliderRow, SettingsSwitchRow } from '../rows';

@@ -1,4 +1,5 @@
 import { isJapanese } from '../../../../src/settings/languagesToStudy';
+import { ROWS_ABOVE, ROWS_BELOW } from '../../../../src/settings/textSizes';
 import { useStudyLang } from '../../kit';
 import { SettingsBlock, SettingsSliderRow } from '../rows';
 import { useSetting, useSettingsTools } from '../settingsTools';
@@ -15,15 +16,13 @@ const JAPANESE = [
   {
     id: 'kanaScale',
     label: '日文上行大小',
-    min: 0.6,
-    max: 1.2,
+    ...ROWS_ABOVE,
     help: '字幕上面那行（假名）的大小；注音关掉时这行是原文，也跟它走',
   },
   {
     id: 'bottomScale',
     label: '日文下行大小',
-    min: 0.5,
-    max: 1.2,
+    ...ROWS_BELOW,
     help: '字幕下面那行（汉字、片假名词的英文）的大小；练习、听写里也跟着变',
   },
   {

@@ -1,6 +1,7 @@
 import { useState } from 'react';
+import type { CinemaDefault } from '../../../../src/settings/defaultSettings';
 import { Segmented } from '../../kit';
-import { type CinemaDefault, cinemaDefault } from '../../stores/subtitlePlace';
+import { cinemaDefault } from '../../stores/subtitlePlace';
 import { SettingsBlock, SettingsNote, SettingsRow } from '../rows';
 import { useStorageItem } from '../useStorageItem';
 

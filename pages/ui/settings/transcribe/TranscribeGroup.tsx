@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useState } from 'react';
 import type { StorageUse } from '../../../../src/reader/records';
+import { TRANSCRIBE_DEFAULTS } from '../../../../src/settings/defaultSettings';
 import { LANG_PACKS } from '../../../../src/settings/languagesToStudy';
-import { TRANSCRIBE_DEFAULTS } from '../../../../src/transcription/transcribeSettings';
 import { formatBytes, Select, type SelectOption, useObservable } from '../../kit';
 import {
   SettingsBlock,

@@ -1,8 +1,12 @@
 import type { ExtrasConfig } from '../../../../src/keys/globalKeys';
 import type { DesktopPlatform } from '../../../../src/platform/desktopPlatform';
+import {
+  APPEARANCE,
+  type AppearanceSettings,
+  defaultAppearance,
+} from '../../../../src/settings/defaultSettings';
 import { createNewest } from '../../../../src/state/newest';
 import { createObservable, type Observable } from '../../../../src/state/observable';
-import { type AppearanceSettings, parseAppearance } from './defaultAppearance';
 import {
   createDesktopRecord,
   type DesktopRecord,
@@ -15,6 +19,17 @@ export interface AppearanceStore extends DesktopRecord<AppearanceSettings> {
   readonly takenKeys: Observable<readonly string[]>;
   /** Lets the global shortcuts go, so that the page hears their keys. Returns its undo. */
   freeKeys(): () => void;
+}
+
+/** Bad values cost only themselves. Fields of other versions and systems travel along. */
+function parseAppearance(fields: Fields, platform: DesktopPlatform): AppearanceSettings {
+  const isFit = ([name, value]: readonly [string, unknown]) =>
+    !Object.hasOwn(APPEARANCE, name) ||
+    APPEARANCE[name as keyof AppearanceSettings].read(value) !== undefined;
+  return {
+    ...defaultAppearance(platform),
+    ...Object.fromEntries(Object.entries(fields).filter(isFit)),
+  };
 }
 
 interface AppearanceDeps {

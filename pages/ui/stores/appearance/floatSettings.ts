@@ -1,10 +1,7 @@
 import { clamp } from '../../../../src/core/clamp';
 import { isOneOf, isRecord } from '../../../../src/outsideData/checks';
-import {
-  NARROWEST_GLOBAL,
-  USUAL_GLOBAL_WIDTH,
-  WIDEST_GLOBAL,
-} from '../../../../src/settings/globalSubtitleWidth';
+import { DEFAULT_FLOAT } from '../../../../src/settings/defaultSettings';
+import { GLOBAL_SUBTITLE_SIZES, GLOBAL_SUBTITLE_WIDTHS } from '../../../../src/settings/textSizes';
 import {
   createDesktopRecord,
   type DesktopRecord,
@@ -49,17 +46,15 @@ export interface FloatSettings {
   readonly globalDisplay?: string;
 }
 
-export const GLOBAL_SCALE_RANGE = { min: 0.6, max: 2.4, step: 0.1 } as const;
-
 const numberOr = (value: unknown, fallback: number, limit: (value: number) => number) =>
   typeof value === 'number' && Number.isFinite(value) ? limit(value) : fallback;
 
-function parseBackground(stored: unknown): FloatBackground {
+function parseBackground(stored: unknown, usual: FloatBackground): FloatBackground {
   const { kind, color, alpha } = isRecord(stored) ? stored : {};
   return {
-    kind: isOneOf(['none', 'solid', 'glass'] as const, kind) ? kind : 'solid',
-    color: typeof color === 'string' && /^#[0-9a-f]{6}$/i.test(color) ? color : '#000000',
-    alpha: numberOr(alpha, 1, (value) => clamp(value, 0, 1)),
+    kind: isOneOf(['none', 'solid', 'glass'] as const, kind) ? kind : usual.kind,
+    color: typeof color === 'string' && /^#[0-9a-f]{6}$/i.test(color) ? color : usual.color,
+    alpha: numberOr(alpha, usual.alpha, (value) => clamp(value, 0, 1)),
   };
 }
 
@@ -78,15 +73,17 @@ function parsePlaces(stored: Record<string, unknown>): Record<string, Point> {
 export function parseFloatSettings(fields: Fields): FloatSettings {
   const { bg, toolsBg, globalWidth, globalScale, globalTheme, stagePos, globalPos } = fields;
   const { globalDisplay } = fields;
-  const { min, max } = GLOBAL_SCALE_RANGE;
+  const [sizes, widths] = [GLOBAL_SUBTITLE_SIZES, GLOBAL_SUBTITLE_WIDTHS];
   const place = parsePoint(stagePos);
   return {
-    bg: parseBackground(bg),
-    toolsBg: parseBackground(toolsBg),
-    globalWidth: numberOr(globalWidth, USUAL_GLOBAL_WIDTH, (value) =>
-      clamp(value, NARROWEST_GLOBAL, WIDEST_GLOBAL),
+    bg: parseBackground(bg, DEFAULT_FLOAT.bg),
+    toolsBg: parseBackground(toolsBg, DEFAULT_FLOAT.toolsBg),
+    globalWidth: numberOr(globalWidth, DEFAULT_FLOAT.globalWidth, (value) =>
+      clamp(value, widths.min, widths.max),
     ),
-    globalScale: numberOr(globalScale, 1, (value) => clamp(Math.round(value * 10) / 10, min, max)),
+    globalScale: numberOr(globalScale, DEFAULT_FLOAT.globalScale, (value) =>
+      clamp(Math.round(value * 10) / 10, sizes.min, sizes.max),
+    ),
     globalTheme: floatThemeOf(globalTheme).id,
     ...(place && { stagePos: withinStage(place) }),
     ...(isRecord(globalPos) && { globalPos: parsePlaces(globalPos) }),

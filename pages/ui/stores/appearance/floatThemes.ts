@@ -1,3 +1,5 @@
+import { DEFAULT_FLOAT } from '../../../../src/settings/defaultSettings';
+
 /** Colours of the global subtitles, as CSS values. */
 export interface FloatTheme {
   readonly id: string;
@@ -76,5 +78,7 @@ export const floatThemes: readonly FloatTheme[] = [
   },
 ];
 
+const find = (id: unknown) => floatThemes.find((theme) => theme.id === id);
+
 export const floatThemeOf = (id: unknown): FloatTheme =>
-  floatThemes.find((theme) => theme.id === id) ?? GRAPHITE;
+  find(id) ?? find(DEFAULT_FLOAT.globalTheme) ?? GRAPHITE;

@@ -1,11 +1,9 @@
 export { type AppearanceStore, createAppearanceStore } from './appearanceStore';
-export { type AppearanceSettings, defaultAppearance } from './defaultAppearance';
 export type { DesktopRecord, SettingAccess } from './desktopRecord';
 export {
   createFloatSettingsStore,
   type FloatBackground,
   type FloatSettings,
-  GLOBAL_SCALE_RANGE,
   parseFloatSettings,
   type StagePoint,
   withinStage,
@@ -13,7 +11,6 @@ export {
 export { type FloatTheme, floatThemeOf, floatThemes } from './floatThemes';
 export { appearancePopovers } from './popoverCount';
 export { readingVariables } from './readingVariables';
-export { readingSizes } from './textSizes';
 export { createThrottledWriter } from './throttledWriter';
 export {
   type SecondaryLineMode,

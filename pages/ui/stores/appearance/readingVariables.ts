@@ -1,5 +1,5 @@
-import type { AppearanceSettings } from './defaultAppearance';
-import { readingSizes } from './textSizes';
+import type { AppearanceSettings } from '../../../../src/settings/defaultSettings';
+import { READING_SIZES } from '../../../../src/settings/textSizes';
 
 const percent = (part: number) => `${Math.round(part * 100)}%`;
 
@@ -15,6 +15,6 @@ export const readingVariables = ({
   level,
   kanji,
 }: AppearanceSettings): Readonly<Record<string, string>> => ({
-  '--read-size': `${readingSizes[level]?.px}px`,
+  '--read-size': `${READING_SIZES[level]?.px}px`,
   '--read-kanji-color': kanjiColor(kanji),
 });

@@ -1,6 +1,6 @@
 import type { Episode } from '../../../../src/core/episode';
+import type { AppearanceSettings } from '../../../../src/settings/defaultSettings';
 import type { Observable } from '../../../../src/state/observable';
-import type { AppearanceSettings } from './defaultAppearance';
 
 interface EpisodeSource {
   onEpisode(listener: (episode: Episode) => void): unknown;

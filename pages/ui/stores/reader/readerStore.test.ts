@@ -6,8 +6,8 @@ import type {
   ReaderItem,
   ReaderSource,
 } from '../../../../src/reader/records';
+import type { AppearanceSettings } from '../../../../src/settings/defaultSettings';
 import { createObservable } from '../../../../src/state/observable';
-import type { AppearanceSettings } from '../appearance';
 import { createReaderStore } from './readerStore';
 
 const NOW = Date.UTC(2026, 5, 1);

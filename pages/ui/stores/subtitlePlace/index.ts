@@ -9,7 +9,6 @@ export {
 } from './placeHints';
 export { readVideoLayouts, writeVideoLayout } from './videoLayouts';
 export {
-  type CinemaDefault,
   cinemaDefault,
   createCinemaSetting,
   layoutOverride,

@@ -1,4 +1,8 @@
-import type { Settings } from '../../../../src/settings/defaultSettings';
+import {
+  type CinemaDefault,
+  DEFAULT_START_PLACE,
+  type Settings,
+} from '../../../../src/settings/defaultSettings';
 import { loadOnce } from '../../../../src/state/loadOnce';
 import { createObservable, type WritableObservable } from '../../../../src/state/observable';
 import { storageItem } from '../../../../src/storage/storageItem';
@@ -9,10 +13,8 @@ export type SubtitlePlace = Settings['layout'];
 /** In force over the settings' layout; null follows the settings. */
 export const layoutOverride: WritableObservable<SubtitlePlace | null> = createObservable(null);
 
-/** Where subtitles stand at the start: as last time, or always in one place. */
-export type CinemaDefault = 'last' | SubtitlePlace;
 export const cinemaDefault = storageItem<CinemaDefault>('local:desktopCinemaDefault', {
-  fallback: 'last',
+  fallback: DEFAULT_START_PLACE,
 });
 
 export interface CinemaSetting {
@@ -36,7 +38,7 @@ export function createCinemaSetting(
         console.warn('[Tessaline] 读不到影院设置，先按没开：', error);
         return false;
       }),
-      cinemaDefault.getValue().catch(() => 'last' as const),
+      cinemaDefault.getValue().catch(() => DEFAULT_START_PLACE),
     ]);
     isOn = atStart === 'overlay' || (atStart !== 'below' && stored === true);
     override.subscribe(settle);

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
+import type { AppearanceSettings } from '../../../../src/settings/defaultSettings';
 import { HelpMark, IconButton, Popover, Segmented, useObservable, useStudyLang } from '../../kit';
 import {
-  type AppearanceSettings,
   appearancePopovers,
   type SecondaryLineMode,
   secondaryLineModes,

@@ -1,6 +1,6 @@
 import { isJapanese } from '../../../../src/settings/languagesToStudy';
+import { READING_SIZES } from '../../../../src/settings/textSizes';
 import { RangeSlider, useObservable, useStudyLang } from '../../kit';
-import { readingSizes } from '../../stores/appearance';
 import styles from './Appearance.module.css';
 import type { TextLook } from './textLook';
 
@@ -8,7 +8,7 @@ interface SliderProps extends Pick<TextLook, 'appearance'> {
   readonly label: string;
 }
 
-export const textSizeName = (level: number): string => readingSizes[level]?.label ?? '';
+export const textSizeName = (level: number): string => READING_SIZES[level]?.label ?? '';
 
 export function TextSizeSlider({ appearance, label }: SliderProps) {
   const level = useObservable(appearance, (look) => look.level);
@@ -23,9 +23,9 @@ export function TextSizeSlider({ appearance, label }: SliderProps) {
         label={label}
         value={level}
         min={0}
-        max={readingSizes.length - 1}
+        max={READING_SIZES.length - 1}
         step={1}
-        ticks={readingSizes.length}
+        ticks={READING_SIZES.length}
         text={textSizeName(level)}
         onChange={(next) => appearance.set({ level: next })}
       />

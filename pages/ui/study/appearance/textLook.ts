@@ -1,6 +1,5 @@
-import type { Settings } from '../../../../src/settings/defaultSettings';
+import type { AppearanceSettings, Settings } from '../../../../src/settings/defaultSettings';
 import type { Observable } from '../../../../src/state/observable';
-import type { AppearanceSettings } from '../../stores/appearance';
 
 /** What the learner changes of the way texts look. */
 export interface TextLook {

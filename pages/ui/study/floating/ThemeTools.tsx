@@ -1,6 +1,7 @@
 import { type CSSProperties, useRef, useState } from 'react';
+import { GLOBAL_SUBTITLE_SIZES } from '../../../../src/settings/textSizes';
 import { IconButton, Popover, useObservable } from '../../kit';
-import { floatThemeOf, floatThemes, GLOBAL_SCALE_RANGE } from '../../stores/appearance';
+import { floatThemeOf, floatThemes } from '../../stores/appearance';
 import { solidTint } from './globalCaptionStyle';
 import styles from './ThemeTools.module.css';
 import type { CaptionLook } from './useCaptionDrag';
@@ -11,7 +12,7 @@ export function ThemeTools({ look }: { readonly look: CaptionLook }) {
   const theme = useObservable(look, ({ globalTheme }) => floatThemeOf(globalTheme));
   const opener = useRef<HTMLButtonElement>(null);
   const [isOpen, setIsOpen] = useState(false);
-  const { min, max, step } = GLOBAL_SCALE_RANGE;
+  const { min, max, step } = GLOBAL_SUBTITLE_SIZES;
   const percent = Math.round(scale * 100);
   const resize = (by: number) => look.set({ globalScale: scale + by });
   return (

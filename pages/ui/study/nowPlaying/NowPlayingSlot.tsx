@@ -1,7 +1,7 @@
+import type { AppearanceSettings } from '../../../../src/settings/defaultSettings';
 import type { Observable } from '../../../../src/state/observable';
 import { useObservable } from '../../kit';
 import type { PlayedItem, PodcastPlayer, QueueControl } from '../../listening';
-import type { AppearanceSettings } from '../../stores/appearance';
 import { IdleNowBar } from './IdleNowBar';
 import { OnlineNowBar } from './OnlineNowBar';
 import { type ParkedStudy, StudyNowBar } from './StudyNowBar';

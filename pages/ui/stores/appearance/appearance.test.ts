@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Episode } from '../../../../src/core/episode';
+import { defaultAppearance } from '../../../../src/settings/defaultSettings';
 import { createObservable } from '../../../../src/state/observable';
 import {
   createAppearanceStore,
   createThrottledWriter,
-  defaultAppearance,
   parseFloatSettings,
   readingVariables,
   withMtSecondary,

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { DEFAULT_SETTINGS, sanitizeSettings, withDefaults } from './defaultSettings';
-import { normalizeStored } from './notChosenByLearners';
+import { DEFAULT_SETTINGS } from './defaultSettings';
+import { normalizeStored, sanitizeSettings, withDefaults } from './readSettings';
 
 test.each([
   { title: 'nothing', stored: undefined, kept: {} },
