@@ -1,5 +1,5 @@
+import { firstStudyLang } from '../../src/i18n';
 import { isRecord } from '../../src/outsideData/checks';
-import { firstStudyLang } from '../../src/settings/firstStudyLang';
 import { isStudyLang, type StudyLang } from '../../src/settings/languagesToStudy';
 import type { KvStore } from '../data/kv';
 

@@ -1,6 +1,7 @@
 // Interface texts for host and pages alike; what needs a document stands in `dom/`.
 
 export { convertText, registerConverter } from './converters';
+export { firstNativeLang, firstStudyLang, resolveUiLang } from './firstLanguages';
 export {
   isUiLang,
   isUiLangSetting,
@@ -15,7 +16,6 @@ export {
   localize,
   localizeWith,
   onUiLangChange,
-  resolveUiLang,
   setUiLang,
   uiColon,
   uiLang,

@@ -6,25 +6,11 @@ import {
   localizeForeign,
   localizeWith,
   onUiLangChange,
-  resolveUiLang,
   setUiLang,
   uiLang,
 } from './pageLang';
 
 afterEach(() => setUiLang('zh-Hans'));
-
-test.each([
-  ['auto', ['zh_TW'], 'zh-Hant'],
-  ['auto', ['zh-Hant-HK'], 'zh-Hant'],
-  ['auto', ['zh-SG'], 'zh-Hans'],
-  ['auto', ['pt-PT'], 'pt'],
-  ['auto', ['nl', 'de-AT', 'ja'], 'de'],
-  ['auto', ['nl', 'english'], 'en'],
-  ['auto', [], 'zh-Hans'],
-  ['ja', ['de'], 'ja'],
-] as const)('resolves %s with %j to %s', (setting, tags, lang) => {
-  expect(resolveUiLang(setting, tags)).toBe(lang);
-});
 
 test('a change reaches every listener once, whatever one of them does', () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});

@@ -1,8 +1,7 @@
 // The interface language of a page. The host keeps its own (`main/uiLang.ts`).
 
-import { isTraditionalChinese } from '../outsideData/isTraditionalChinese';
 import { convertText } from './converters';
-import { colonOf, LOCALE_TAGS, UI_LANGS, type UiLang, type UiLangSetting } from './languages';
+import { colonOf, LOCALE_TAGS, type UiLang } from './languages';
 import { convertSentence, type Sentence } from './sentenceWithNames';
 
 let current: UiLang = 'zh-Hans';
@@ -71,43 +70,4 @@ export function formatTimeOfDay(time: number): string {
       ? { hour: 'numeric', minute: '2-digit', hour12: true }
       : { timeStyle: 'short' };
   return new Intl.DateTimeFormat(uiLocale(), options).format(time);
-}
-
-function uiLangOfTag(tag: string): UiLang | undefined {
-  const subtags = tag.replaceAll('_', '-').toLowerCase().split('-');
-  const [language] = subtags;
-  if (subtags.includes('hant') || isTraditionalChinese(tag)) return 'zh-Hant';
-  if (language === 'zh') return 'zh-Hans';
-  return UI_LANGS.find((lang) => lang === language);
-}
-
-/** What the platform says about the user's languages, the preferred one first. */
-function browserLanguages(): string[] {
-  const { browser } = globalThis as { browser?: { i18n: { getUILanguage(): string } } };
-  const sources = [
-    () => [browser?.i18n.getUILanguage()],
-    () => [...navigator.languages, navigator.language],
-  ];
-  return sources
-    .flatMap((read): unknown[] => {
-      try {
-        return read();
-      } catch {
-        return [];
-      }
-    })
-    .filter((tag): tag is string => typeof tag === 'string' && tag !== '');
-}
-
-export function resolveUiLang(
-  setting: UiLangSetting,
-  tags: readonly string[] = browserLanguages(),
-): UiLang {
-  if (setting !== 'auto') return setting;
-  if (tags.length === 0) return 'zh-Hans';
-  for (const tag of tags) {
-    const lang = uiLangOfTag(tag);
-    if (lang) return lang;
-  }
-  return 'en';
 }

@@ -1,8 +1,7 @@
 // What every setting is at first, until the learner changes it, and which values it may have.
-import { isUiLangSetting, resolveUiLang, type UiLangSetting } from '../i18n';
+import { firstNativeLang, firstStudyLang, isUiLangSetting, type UiLangSetting } from '../i18n';
 import { isRecord, isText } from '../outsideData/checks';
 import type { DesktopPlatform } from '../platform/desktopPlatform';
-import { firstStudyLang } from './firstStudyLang';
 import { TAKE_DAYS } from './keptRecordings';
 import { isStudyLang, type StudyLang } from './languagesToStudy';
 import { isNativeLang, type NativeLang } from './languagesToTranslateInto';
@@ -72,9 +71,6 @@ const isSiteList = (stored: unknown) =>
   stored.length <= 200 &&
   stored.every((site) => site !== '' && isTextUpTo(253)(site));
 
-// Before a choice is made, the system's languages decide.
-const defaultNativeLang: NativeLang = resolveUiLang('auto');
-
 /** The learner's settings, which go with the account. */
 export const SETTINGS = {
   /** Subtitles on. */
@@ -90,7 +86,7 @@ export const SETTINGS = {
   /** The native line only after the study line. */
   zhAfter: flag(false),
   zhOnPause: flag(false),
-  nativeLang: field<NativeLang>(defaultNativeLang, isNativeLang),
+  nativeLang: field<NativeLang>(firstNativeLang(), isNativeLang),
 
   /** Subtitle size in `vw`; it stands for the height of the area below the picture, here 18 %. */
   fontVw: range(2.7),

@@ -1,8 +1,9 @@
 // Gives the application page its interface language at start and keeps it in step with the setting.
 
 import { followValue } from '../../state/followValue';
+import { resolveUiLang } from '../firstLanguages';
 import { isUiLang, type UiLang, type UiLangSetting } from '../languages';
-import { onUiLangChange, resolveUiLang, setUiLang, uiLang } from '../pageLang';
+import { onUiLangChange, setUiLang, uiLang } from '../pageLang';
 import { setShimUiLang } from '../shimLanguage';
 import { ensureUiLang, isUiLangReady, shownUiLang } from '../tables';
 import { loadHantContent } from './hantContent';
