@@ -1,6 +1,5 @@
-import { isRecord } from '../../../src/outsideData/checks';
 import type { SignedInUser } from '../account';
-import { isMergedByMember, mergeMembers } from './memberMerge';
+import { isMergedByMember, mergeMembers } from './joinChangedFields';
 import type { NewRowsReader } from './newRows';
 import {
   type CloudItem,
@@ -13,6 +12,7 @@ import {
 import { syncHash } from './syncHash';
 import type { SyncMeta } from './syncMeta';
 import type { SyncChange, SyncEntry, SyncSource } from './syncSource';
+import { isPlace, whichChangeWins } from './whichChangeWins';
 
 /** What may leave this machine of an item. */
 interface OutgoingForm {
@@ -69,17 +69,6 @@ const ROWS_AT_ONCE = 200;
 /** With more of them it isn't the rows that are wrong. */
 const MOST_UNFIT = 50;
 
-/**
- * A new title or length is no deed of the learner's, and takes back none that another machine has yet
- * to tell of: an unsubscribing, or how far an episode was heard.
- */
-const CHANGED_BY_FEEDS = ['source', 'reader_progress'];
-
-const isPlace = ({ kind }: ItemRef) => kind === 'reader_progress';
-/** How far an episode was heard, in seconds: 0 where it was only opened or marked as read, -1 where unread. */
-const placeOf = ({ value, deleted }: Pick<PushedRow, 'value' | 'deleted'>) =>
-  isRecord(value) && !deleted ? Number(value.positionSec) : -1;
-
 const isoOf = (ms: number) => new Date(ms).toISOString();
 /**
  * The account's table changes a key with a lone surrogate or a NUL in it, and would never find the item
@@ -110,8 +99,7 @@ function batchesOf(rows: readonly PushedRow[]): (readonly PushedRow[])[] {
 
 export function createExchange(deps: ExchangeDeps): Exchange {
   const { user, meta, source, api, withheld = [], checkOwner, store } = deps;
-  // A change that cannot be sent keeps its time, also when the items have been compared by now.
-  const { known, copies, deleted, checkedAt } = meta;
+  const { known, copies, deleted } = meta;
   const kinds = new Set(deps.kinds);
   /** Refused items whose copy on the server wins. */
   const yielding = new Set<string>();
@@ -136,18 +124,15 @@ export function createExchange(deps: ExchangeDeps): Exchange {
       .filter((entry) => kinds.has(entry.kind) && hasStorableKey(entry))
       .map((entry) => [syncKeyOf(entry), localItem(entry)]),
   );
-
-  const serverTime = (at: number) => (at > 0 ? at + user.aheadMs : at);
-
-  /** When a changed item was changed, by the server's clock. */
-  function changeTime({ kind, key, at }: SyncEntry): number {
-    if (source.hasPositions(kind)) return at;
-    // What the account had at the last check was unchanged then, whatever the item itself says.
-    const wasChecked =
-      !CHANGED_BY_FEEDS.includes(kind) && known[syncKeyOf({ kind, key })] !== undefined;
-    // It can bear the time of another machine, whose clock was ahead.
-    return serverTime(Math.min(wasChecked ? Math.max(at, checkedAt) : at, deps.readAt));
-  }
+  const { serverTime, changeTime, isOurLater, isBasedOn, isFurther } = whichChangeWins({
+    aheadMs: user.aheadMs,
+    meta,
+    readAt: deps.readAt,
+    hasPositions: source.hasPositions,
+    itemOf: (id) => items.get(id),
+    hashOf,
+  });
+  const isOurNewer = (row: CloudItem) => !yielding.has(syncKeyOf(row)) && isOurLater(row);
 
   function changes(): PushedRow[] {
     const rows: PushedRow[] = [];
@@ -216,28 +201,6 @@ export function createExchange(deps: ExchangeDeps): Exchange {
     return refused;
   }
 
-  /** Whether our change was made on top of the server's copy, whatever the clocks say. */
-  function isBasedOn(theirs: CloudItem, ours: PushedRow): boolean {
-    const id = syncKeyOf(ours);
-    if (!theirs.deleted) return hashOf(theirs.kind, theirs.value) === known[id];
-    const { cursor, kinds: read } = meta.place;
-    const isSeen = !(Date.parse(theirs.synced_at) > Date.parse(cursor ?? ''));
-    // It was made anew after the deletion had arrived here, unless nobody ever changed it.
-    const wasMade = (items.get(id)?.at ?? 0) > 0;
-    return wasMade && isSeen && cursor !== null && read.includes(theirs.kind);
-  }
-
-  /**
-   * Where two machines went on with an episode and neither knew of the other, the place further on
-   * stays. Only who knows it goes back, or marks the episode as unread.
-   */
-  function isFurther(theirs: CloudItem, ours: PushedRow): boolean {
-    const { checkedAt: last } = meta;
-    const since = last > 0 ? serverTime(last) : Date.parse(theirs.updated_at);
-    const isNew = Date.parse(ours.updated_at) > since;
-    return isPlace(ours) && isNew && placeOf(ours) > placeOf(theirs);
-  }
-
   const changeOf = (row: ItemRef, value: unknown): SyncChange => {
     const judged = items.get(syncKeyOf(row))?.hash;
     return {
@@ -284,15 +247,6 @@ export function createExchange(deps: ExchangeDeps): Exchange {
     if (!isMergedByMember(id)) continue;
     if (known[id] === undefined) copies[id] = {};
     else if (hash === known[id]) copies[id] = form;
-  }
-
-  function isOurNewer(row: CloudItem): boolean {
-    const id = syncKeyOf(row);
-    if (yielding.has(id)) return false;
-    const local = items.get(id);
-    const theirTime = Date.parse(row.updated_at);
-    if (local) return local.hash !== known[id] && changeTime(local) > theirTime;
-    return deleted[id] !== undefined && serverTime(deleted[id]) > theirTime;
   }
 
   /** Both sides have changed other members of a record. Ours have yet to be sent. */

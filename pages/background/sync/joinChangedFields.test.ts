@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { mergeMembers } from './memberMerge';
+import { mergeMembers } from './joinChangedFields';
 
 const folders = (ids: string) => [...ids].map((id) => ({ id, open: true }));
 
