@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import type { Cue } from './cue';
-import { cueAfterAt, cueBeforeAt, cueIndexAt, overlappingIndexes } from './cueSearch';
+import { cueAfterAt, cueBeforeAt, cueIndexAt, overlappingIndexes } from './cueAtTime';
 import { fromRefTime, toRefTime } from './referenceTime';
 import { overlappingCue } from './translationOfLine';
 

@@ -1,6 +1,6 @@
 // A transcript made on another copy of the recording keeps that copy's time line in `Cue.ref`.
 import type { Cue } from './cue';
-import { lastCueBegunBy } from './cueSearch';
+import { lastCueBegunBy } from './cueAtTime';
 import type { ReferenceTime, SubtitleTime } from './times';
 
 type TimedCue = Pick<Cue, 'begin' | 'ref'>;

@@ -1,5 +1,5 @@
 import type { Cue } from './cue';
-import { lastCueBegunBy } from './cueSearch';
+import { lastCueBegunBy } from './cueAtTime';
 import type { SubtitleTime } from './times';
 
 /** A translation belongs to a line when they share this much time, or half of its own. */

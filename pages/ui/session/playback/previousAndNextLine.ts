@@ -1,5 +1,5 @@
 import type { Cue } from '../../../../src/core/cue';
-import { cueAfterAt, cueBeforeAt, lastCueBegunBy } from '../../../../src/core/cueSearch';
+import { cueAfterAt, cueBeforeAt, lastCueBegunBy } from '../../../../src/core/cueAtTime';
 import type { SubtitleTime } from '../../../../src/core/times';
 
 // `current` is the index of the line that is on; -1 between two lines.

@@ -1,5 +1,5 @@
 import type { Cue } from '../../../../src/core/cue';
-import { cueIndexAt, lastCueBegunBy } from '../../../../src/core/cueSearch';
+import { cueIndexAt, lastCueBegunBy } from '../../../../src/core/cueAtTime';
 import type { Episode } from '../../../../src/core/episode';
 import { type RepeatCount, SPEED_MAX } from '../../../../src/settings/speedAndRepeat';
 import type { MediaPlayer } from '../sourceAdapter';

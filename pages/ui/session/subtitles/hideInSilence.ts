@@ -1,5 +1,5 @@
 import type { Cue } from '../../../../src/core/cue';
-import { lastCueBegunBy } from '../../../../src/core/cueSearch';
+import { lastCueBegunBy } from '../../../../src/core/cueAtTime';
 import type { SubtitleTime } from '../../../../src/core/times';
 
 /** A line goes away where nobody speaks for so long. */

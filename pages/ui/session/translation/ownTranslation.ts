@@ -1,5 +1,5 @@
 import type { Cue } from '../../../../src/core/cue';
-import { lastCueBegunBy } from '../../../../src/core/cueSearch';
+import { lastCueBegunBy } from '../../../../src/core/cueAtTime';
 import type { Episode } from '../../../../src/core/episode';
 import { cueSentence } from '../../../../src/core/findSavedLine';
 import { overlappingCue } from '../../../../src/core/translationOfLine';

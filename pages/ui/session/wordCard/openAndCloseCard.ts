@@ -1,6 +1,6 @@
 import { friendlyError } from '../../../../src/background/friendlyError';
 import type { Cue } from '../../../../src/core/cue';
-import { overlappingIndexes } from '../../../../src/core/cueSearch';
+import { overlappingIndexes } from '../../../../src/core/cueAtTime';
 import type { Episode } from '../../../../src/core/episode';
 import { cueSentence } from '../../../../src/core/findSavedLine';
 import { refTimeOf } from '../../../../src/core/referenceTime';

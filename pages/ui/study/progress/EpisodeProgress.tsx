@@ -1,4 +1,4 @@
-import { cueIndexAt } from '../../../../src/core/cueSearch';
+import { cueIndexAt } from '../../../../src/core/cueAtTime';
 import { type FileTime, toSubtitleTime } from '../../../../src/core/times';
 import { type PlayedMedia, useMediaTime } from '../../kit';
 import { useStudyState } from '../../session';
