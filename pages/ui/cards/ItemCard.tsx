@@ -1,7 +1,14 @@
 import { memo, type ReactNode } from 'react';
 import { formatDuration } from '../../../src/core/clock';
 import type { ReaderItem } from '../../../src/reader/records';
-import { episodeState, lengthBadge, lengthText, MembersOnlyBadge, shownProgress } from '../items';
+import {
+  cardImageOf,
+  episodeState,
+  lengthBadge,
+  lengthText,
+  MembersOnlyBadge,
+  shownProgress,
+} from '../items';
 import { Icon, type MarkedLine, PictureBadge, PictureProgress, StudyText, UnreadDot } from '../kit';
 import { isNewUnread } from '../stores/reader';
 import { CardPicture } from './CardPicture';
@@ -36,7 +43,7 @@ const SHAPES = { video: 'wide', episode: 'square', article: 'landscape' } as con
 export const ItemCard = memo(function ItemCard(props: ItemCardProps) {
   const { item, quote, line, colors, lang, menu, isCompact, onPick } = props;
   const { key, kind, title, sourceTitle, sourceImage, more } = item;
-  const image = item.imageUrl ?? (kind === 'episode' ? sourceImage : null);
+  const image = cardImageOf(item);
   const tint = useCardTint(quote ? sourceImage : (image ?? sourceImage), sourceTitle);
   const points = usePointCount(key, lang, quote !== undefined);
   const hasPicture = quote === undefined && image !== null;

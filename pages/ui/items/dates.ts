@@ -25,27 +25,6 @@ export function formatPublishDate(publishedAt: number | null, now = Date.now()):
   return `${dayLabel(published, now)} ${WEEKDAYS[published.getDay()]}`;
 }
 
-/** The heading under which a podcast's list has an episode. */
-export function dateGroupLabel(publishedAt: number | null, now: number): string {
-  if (publishedAt === null) return '更早';
-  if (publishedAt >= midnightOf(now)) return '今天';
-  if (publishedAt >= midnightOf(now, 1)) return '昨天';
-  const daysSinceMonday = (new Date(now).getDay() + 6) % 7;
-  if (publishedAt >= midnightOf(now, daysSinceMonday)) return '本周';
-  const published = new Date(publishedAt);
-  const month = `${published.getMonth() + 1}月`;
-  const year = published.getFullYear();
-  return year === new Date(now).getFullYear() ? month : `${year}年${month}`;
-}
-
-/** The heading under which the list of today has an item. */
-export function todayGroupLabel(publishedAt: number | null, now: number): string {
-  if (publishedAt === null) return '更早';
-  const days = daysSince(publishedAt, now);
-  if (days <= 0) return '今天';
-  return days === 1 ? '昨天' : '更早';
-}
-
 /** How many days ago something was. Both times in milliseconds since the epoch. */
 export function daysAgoLabel(time: number, now: number): string {
   const days = daysSince(time, now);

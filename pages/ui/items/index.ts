@@ -6,14 +6,13 @@ export {
   readButtonLabel,
   showAllLabel,
 } from './buttonLabels';
+export { type DatedRow, homeRows, showRows } from './dateHeadings';
 export {
   ageLabel,
-  dateGroupLabel,
   daysAgoLabel,
   formatItemDate,
   formatPublishDate,
   relativeDayLabel,
-  todayGroupLabel,
   updatedLabel,
 } from './dates';
 export { TranslationSwitch } from './description/TranslationSwitch';
@@ -33,7 +32,7 @@ export {
   remainingSeconds,
   shownProgress,
 } from './howFarHeardOrRead';
-export { itemImageOf } from './itemImage';
+export { cardImageOf, itemImageOf, recommendedImageOf } from './itemImage';
 export { itemStatus, prepStatusText, shortPrepStatus } from './itemStatus';
 export {
   articleMinutesLabel,

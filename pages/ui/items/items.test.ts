@@ -1,7 +1,8 @@
 import { describe, expect, test } from 'vitest';
 import type { PrepProgress, ReaderItem } from '../../../src/reader/records';
 import { showAllLabel } from './buttonLabels';
-import { dateGroupLabel, formatItemDate, formatPublishDate, todayGroupLabel } from './dates';
+import { homeHeading, podcastHeading } from './dateHeadings';
+import { formatItemDate, formatPublishDate } from './dates';
 import { itemStatus, prepStatusText } from './itemStatus';
 
 const WEDNESDAY = new Date(2026, 5, 10, 9, 30).getTime();
@@ -20,13 +21,13 @@ test.each([
   expect([
     formatItemDate(publishedAt, WEDNESDAY),
     formatPublishDate(publishedAt, WEDNESDAY),
-    dateGroupLabel(publishedAt, WEDNESDAY),
+    podcastHeading(publishedAt, WEDNESDAY),
   ]).toEqual([short, whole, group]);
 });
 
 test('a week begins on Monday', () => {
-  expect([7, 6].map((date) => dateGroupLabel(day(6, date), MONDAY))).toEqual(['昨天', '6月']);
-  expect([9, 8, 7].map((date) => todayGroupLabel(day(6, date), MONDAY))).toEqual([
+  expect([7, 6].map((date) => podcastHeading(day(6, date), MONDAY))).toEqual(['昨天', '6月']);
+  expect([9, 8, 7].map((date) => homeHeading(day(6, date), MONDAY))).toEqual([
     '今天',
     '今天',
     '昨天',

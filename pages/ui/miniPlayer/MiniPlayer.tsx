@@ -4,6 +4,7 @@ import { SAVE_VERB } from '../../../src/i18n';
 import { repeatCountLabel } from '../../../src/settings/speedAndRepeat';
 import { createObservable, type Observable } from '../../../src/state/observable';
 import type { Navigation, StudySubject } from '../frame';
+import { itemImageOf } from '../items';
 import {
   Button,
   ColoredReading,
@@ -104,7 +105,7 @@ function Listening({ player, onAct, open }: ViewProps & Pick<MiniPlayerProps, 'p
   if (!item) return null;
   return (
     <>
-      <Head title={item.title} cover={item.imageUrl ?? item.sourceImage}>
+      <Head title={item.title} cover={itemImageOf(item)}>
         <span data-no-i18n="">
           {[seconds, ...(duration ? [duration] : [])].map(formatDuration).join(' / ')}
         </span>
@@ -139,7 +140,7 @@ function Studying({ media, subject, parked, onAct, open }: StudyingProps) {
   const { item } = parked ?? {};
   return (
     <>
-      <Head title={item?.title ?? title} cover={item ? (item.imageUrl ?? item.sourceImage) : cover}>
+      <Head title={item?.title ?? title} cover={item ? itemImageOf(item) : cover}>
         <Counter media={media} />
       </Head>
       <Line />

@@ -9,7 +9,6 @@ export {
   streamingTitlesOf,
 } from './curated/curated';
 export { episodeAction } from './episodeAction';
-export { groupEpisodesByDay, type ShowRow } from './groupEpisodesByDay';
 export { RecShowPanel } from './panels/RecShowPanel';
 export { ShowSheet } from './panels/ShowSheet';
 export { ImportPrompt } from './recommended/ImportPrompt';

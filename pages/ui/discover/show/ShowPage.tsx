@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import type { BrowseItem } from '../../../../src/reader/records';
+import { type DatedRow, showRows } from '../../items';
 import {
   Button,
   CoverThumb,
@@ -14,10 +15,8 @@ import { useNowPlaying } from '../../listening';
 import {
   countWithMore,
   episodeAction,
-  groupEpisodesByDay,
   KIND_TEXTS,
   type ShowRef,
-  type ShowRow,
   SubscribeButton,
   useShowBrowse,
   useShowTools,
@@ -31,7 +30,7 @@ const ROW_HEIGHTS = { podcast: 62, youtube: 70, site: 52 } as const;
 const GROUP_HEIGHT = 40;
 
 /** A month can come twice in a feed that isn't in order. */
-const keyOf = (row: ShowRow) => `${'group' in row ? 'g' : 'i'}:${row.index}`;
+const keyOf = (row: DatedRow<BrowseItem>) => `${'heading' in row ? 'g' : 'i'}:${row.index}`;
 
 const EMPTY_ICONS = { podcast: 'headphones', youtube: 'video', site: 'cues' } as const;
 
@@ -78,8 +77,8 @@ export function ShowPage({ show, place }: ShowPageProps) {
   const hasSubscription = isSubscribed || Boolean(found?.subscribedKey);
   const count = countWithMore(items.length, more);
 
-  function renderRow(row: ShowRow) {
-    if ('group' in row) return <h3 className={styles.group}>{row.group}</h3>;
+  function renderRow(row: DatedRow<BrowseItem>) {
+    if ('heading' in row) return <h3 className={styles.group}>{row.heading}</h3>;
     const { item } = row;
     const onOpen = actionOf(item);
     switch (kind) {
@@ -173,9 +172,9 @@ export function ShowPage({ show, place }: ShowPageProps) {
         <VirtualRows
           label={texts.all}
           scroller={scroller}
-          rows={groupEpisodesByDay(kind, items)}
+          rows={showRows(kind, items, Date.now())}
           keyOf={keyOf}
-          heightOf={(row) => ('group' in row ? GROUP_HEIGHT : ROW_HEIGHTS[kind])}
+          heightOf={(row) => ('heading' in row ? GROUP_HEIGHT : ROW_HEIGHTS[kind])}
           render={renderRow}
         />
       )}

@@ -1,5 +1,6 @@
 import { isOneOf, isRecord } from '../../../../src/outsideData/checks';
 import type { ReaderItem } from '../../../../src/reader/records';
+import { itemImageOf } from '../../items';
 import { HISTORY_LENGTH } from './historyLength';
 
 const KINDS = ['episode', 'youtube', 'local'] as const;
@@ -68,13 +69,13 @@ export function queueEntryOf(
     Pick<ReaderItem, 'imageUrl' | 'sourceImage'>,
 ): PlayQueueEntry | null {
   if (item.kind === 'article') return null;
-  const { key, title, sourceTitle, imageUrl, sourceImage, durationSec } = item;
+  const { key, title, sourceTitle, durationSec } = item;
   return {
     kind: item.kind === 'video' ? 'youtube' : 'episode',
     key,
     title,
     sourceTitle,
     durationSec,
-    image: imageUrl ?? sourceImage,
+    image: itemImageOf(item),
   };
 }

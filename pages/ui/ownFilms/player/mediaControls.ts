@@ -1,5 +1,6 @@
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { Observable } from '../../../../src/state/observable';
+import { itemImageOf } from '../../items';
 import type { PodcastPlayer, QueueControl } from '../../listening';
 import type { StudyHost } from '../../session';
 import type { LocalPlayer } from './localPlayer';
@@ -14,7 +15,7 @@ function controlsOf({ player, queue }: Heard): Readonly<Record<string, () => voi
   player.audio.addEventListener('playing', () => {
     const { item } = player.status.get();
     if (!item) return;
-    const image = item.imageUrl ?? item.sourceImage;
+    const image = itemImageOf(item);
     navigator.mediaSession.metadata = new MediaMetadata({
       title: item.title,
       artist: item.sourceTitle,

@@ -1,5 +1,6 @@
 import type { StoredItem } from '../../../../src/reader/records';
 import { createObservable, type Observable } from '../../../../src/state/observable';
+import { itemImageOf } from '../../items';
 import type { FilmSource, FilmState } from '../../study';
 import type { OpenedSource } from '../openedSources';
 import { lacksSound } from './lacksSoundOrPicture';
@@ -30,7 +31,7 @@ function stateOf(
     subs,
     title: item?.title ?? (isFile ? episodeLabel : state.sourceName),
     label: isFile ? '' : episodeLabel,
-    cover: item?.imageUrl ?? item?.sourceImage ?? state.coverUrl,
+    cover: (item && itemImageOf(item)) ?? state.coverUrl,
     channel: item?.sourceTitle ?? null,
     notes: item?.summary ?? null,
     error: stageError && stageErrorText(stageError),

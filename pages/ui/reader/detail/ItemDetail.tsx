@@ -1,6 +1,7 @@
 import type { StoredItem } from '../../../../src/reader/records';
 import {
   formatItemDate,
+  itemImageOf,
   MembersOnlyBadge,
   minutesLabel,
   remainingSeconds,
@@ -141,7 +142,7 @@ const Title = ({ item: { title } }: ItemProps) => (
 
 function HomeTop({ item }: ItemProps) {
   const { showSource } = useReaderTools();
-  const image = item.imageUrl ?? item.sourceImage;
+  const image = itemImageOf(item);
   return (
     <div className={styles.homeTop}>
       <CoverThumb key={image} src={image} title={item.sourceTitle} size={64} radius={12} />

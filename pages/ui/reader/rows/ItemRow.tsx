@@ -6,6 +6,7 @@ import {
   articleMinutesLabel,
   canBeStudied,
   episodeState,
+  itemImageOf,
   itemProgress,
   itemStatus,
   MembersOnlyBadge,
@@ -57,7 +58,7 @@ export const ItemRow = memo(function ItemRow({ item, saved, isHome = false }: It
   const status = itemStatus(item, live, saved).text;
   const number = isHome || episode === null ? null : String(episode);
   const caption = isHome ? sourceTitle : firstLine(item.summary);
-  const image = item.imageUrl ?? item.sourceImage;
+  const image = itemImageOf(item);
   /** What went wrong takes the room of the saved lines, where there are none. */
   const isWide = episodeState(item) === 'failed' && saved === 0;
   return (

@@ -2,7 +2,7 @@ import { type RefObject, useMemo, useState } from 'react';
 import { miniPlayerLabel } from '../../../../src/platform/systemWords';
 import type { ReaderItem, ReaderSource } from '../../../../src/reader/records';
 import { langPackOf } from '../../../../src/settings/languagesToStudy';
-import { dateGroupLabel } from '../../items';
+import { showRows } from '../../items';
 import {
   Empty,
   HelpMark,
@@ -23,21 +23,8 @@ import { SourceHeader } from './SourceHeader';
 import { SourceItemRow } from './SourceItemRow';
 import { SOURCE_TEXTS, type SourceFilter } from './sourceTexts';
 
-type Row = { readonly group: string } | { readonly item: ReaderItem };
-
 const GROUP_HEIGHT = 40;
 const HEIGHTS = { podcast: 80, youtube: 70, site: 62 } as const;
-
-/** A podcast's episodes stand under their days, weeks and months. */
-function rowsOf(items: readonly ReaderItem[], hasGroups: boolean, today: number): readonly Row[] {
-  let last = '';
-  return items.flatMap((item): readonly Row[] => {
-    const group = hasGroups ? dateGroupLabel(item.publishedAt, today) : '';
-    if (group === last) return [{ item }];
-    last = group;
-    return [{ group }, { item }];
-  });
-}
 
 interface SourceItemsProps {
   readonly source: ReaderSource;
@@ -60,7 +47,7 @@ export function SourceItems({ source, memory, scroller }: SourceItemsProps) {
     );
   }, [items, filter, savedLines]);
   const today = useToday();
-  const rows = useMemo(() => rowsOf(shown, kind === 'podcast', today), [shown, kind, today]);
+  const rows = useMemo(() => showRows(kind, shown, today), [shown, kind, today]);
 
   function renderItem(item: ReaderItem) {
     if (item.kind === 'video') return <ItemTile item={item} />;
@@ -115,10 +102,10 @@ export function SourceItems({ source, memory, scroller }: SourceItemsProps) {
         rows={rows}
         label={noun}
         scroller={scroller}
-        keyOf={(row) => ('item' in row ? row.item.key : `g:${row.group}`)}
+        keyOf={(row) => ('item' in row ? row.item.key : `g:${row.heading}`)}
         heightOf={(row) => ('item' in row ? HEIGHTS[kind] : GROUP_HEIGHT)}
         render={(row) =>
-          'item' in row ? renderItem(row.item) : <h2 className={styles.group}>{row.group}</h2>
+          'item' in row ? renderItem(row.item) : <h2 className={styles.group}>{row.heading}</h2>
         }
       />
     </>

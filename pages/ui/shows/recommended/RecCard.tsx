@@ -1,6 +1,6 @@
 import { formatDuration } from '../../../../src/core/clock';
 import { CardPicture, CardSource, FeedCard, useCardTint } from '../../cards';
-import { itemImageOf } from '../../items';
+import { recommendedImageOf } from '../../items';
 import { Icon, PictureBadge, StudyText } from '../../kit';
 import { SubscribeChip, type SubscribeState } from '../../subscriptions';
 import styles from './RecCard.module.css';
@@ -23,7 +23,7 @@ const SHAPES = { youtube: 'wide', podcast: 'square', site: 'landscape' } as cons
 export function RecCard({ rec, sub, lang, isCompact, onPick, onSubscribe }: RecCardProps) {
   const { kind, title, image, showTitle, showImage, durationSec, summary } = rec;
   const tint = useCardTint(image ?? showImage, showTitle);
-  const picture = itemImageOf(rec);
+  const picture = recommendedImageOf(rec);
   const isRound = kind === 'youtube';
   return (
     <FeedCard

@@ -2,6 +2,7 @@ import { useCallback, useSyncExternalStore } from 'react';
 import { formatDuration } from '../../../../src/core/clock';
 import { localizeWith } from '../../../../src/i18n';
 import { keysOf } from '../../../../src/keys/appKeys';
+import { itemImageOf } from '../../items';
 import {
   CoverThumb,
   DotsMenu,
@@ -46,7 +47,7 @@ export function OnlineNowBar({ player, queue, onOpen }: OnlineNowBarProps) {
   useSpaceToggle(player.toggle);
   if (!item) return null;
   const { title, sourceTitle } = item;
-  const image = item.imageUrl ?? item.sourceImage;
+  const image = itemImageOf(item);
   const hasPage = item.bookId !== undefined || !isPreview(item.key);
   return (
     <NowBarFrame

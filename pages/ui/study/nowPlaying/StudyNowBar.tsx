@@ -1,6 +1,7 @@
 import { formatDuration } from '../../../../src/core/clock';
 import { localizeWith } from '../../../../src/i18n';
 import { keysOf } from '../../../../src/keys/appKeys';
+import { itemImageOf } from '../../items';
 import {
   IconButton,
   type PlayedMedia,
@@ -53,7 +54,7 @@ export function StudyNowBar({ parked, hasMarks }: StudyNowBarProps) {
   useSpaceToggle(() => togglePlayback(media));
   const can = useAvailability(false, hasNoCues);
   const lineStar = useLineStar(can);
-  const image = item.imageUrl ?? item.sourceImage;
+  const image = itemImageOf(item);
 
   return (
     <NowBarFrame

@@ -2,6 +2,7 @@ import { localize } from '../../../../../src/i18n';
 import type { ReaderItem } from '../../../../../src/reader/records';
 import {
   hasLines,
+  itemImageOf,
   minutesLabel,
   PercentBar,
   readLinesLabel,
@@ -24,7 +25,7 @@ export function ContinueCard({ item }: { readonly item: ReaderItem }) {
   const verb = VERBS[kind];
   const label = `${localize(verb)} ${title}`;
   const left = isArticle ? readLinesLabel(item) : `剩 ${minutesLabel(remainingSeconds(item) ?? 0)}`;
-  const image = item.imageUrl ?? item.sourceImage;
+  const image = itemImageOf(item);
 
   function goOn() {
     if (isArticle) {

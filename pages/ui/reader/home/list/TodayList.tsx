@@ -1,7 +1,6 @@
 import { type RefObject, useMemo } from 'react';
 import { keysOf } from '../../../../../src/keys/appKeys';
-import type { ReaderItem } from '../../../../../src/reader/records';
-import { todayGroupLabel } from '../../../items';
+import { homeRows } from '../../../items';
 import { Button, Empty, useObservable, useToday, VirtualRows } from '../../../kit';
 import type { RecSubscribe } from '../../../shows';
 import { useSavedItems, useSavedLinesByItem } from '../../../stores/saved';
@@ -12,21 +11,8 @@ import { NewLinesBanner } from '../NewLinesBanner';
 import { ContinueCard } from './ContinueCard';
 import styles from './TodayList.module.css';
 
-type Row = { readonly group: string } | { readonly item: ReaderItem };
-
 const GROUP_HEIGHT = 34;
 const ROW_HEIGHT = 62;
-
-/** Each day's items under its name. */
-function rowsOf(items: readonly ReaderItem[], today: number): readonly Row[] {
-  let last = '';
-  return items.flatMap((item): readonly Row[] => {
-    const group = todayGroupLabel(item.publishedAt, today);
-    if (group === last) return [{ item }];
-    last = group;
-    return [{ group }, { item }];
-  });
-}
 
 interface TodayListProps {
   readonly scroller: RefObject<HTMLElement | null>;
@@ -42,7 +28,7 @@ export function TodayList({ scroller, recSubscribe }: TodayListProps) {
   const continuing = useObservable(subscriptions, (state) => state.continuing);
   const savedLines = useSavedLinesByItem(useSavedItems().lines);
   const today = useToday();
-  const rows = useMemo(() => rowsOf(items, today), [items, today]);
+  const rows = useMemo(() => homeRows(items, today), [items, today]);
   if (!isLoaded) return null;
 
   const begun = continuing.length > 0 && (
@@ -90,13 +76,13 @@ export function TodayList({ scroller, recSubscribe }: TodayListProps) {
             rows={rows}
             label="未读"
             scroller={scroller}
-            keyOf={(row) => ('item' in row ? row.item.key : `g:${row.group}`)}
+            keyOf={(row) => ('item' in row ? row.item.key : `g:${row.heading}`)}
             heightOf={(row) => ('item' in row ? ROW_HEIGHT : GROUP_HEIGHT)}
             render={(row) =>
               'item' in row ? (
                 <ItemRow isHome item={row.item} saved={savedLines.get(row.item.key)?.length ?? 0} />
               ) : (
-                <h3 className={styles.group}>{row.group}</h3>
+                <h3 className={styles.group}>{row.heading}</h3>
               )
             }
           />
