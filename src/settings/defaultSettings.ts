@@ -6,7 +6,7 @@ import { TAKE_DAYS } from './keptRecordings';
 import { isStudyLang, type StudyLang } from './languagesToStudy';
 import { isNativeLang, type NativeLang } from './languagesToTranslateInto';
 import { CV_FONTS, type CvFontName } from './lensFonts';
-import { PANEL_TABS, type PanelTab } from './panelTabOrder';
+import { PANEL_TABS, type PanelTab } from './panelTabs';
 import { HIGHLIGHT_COLORS, type HighlightColor } from './savedWordColors';
 import {
   type Field,

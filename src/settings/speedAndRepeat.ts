@@ -1,10 +1,23 @@
 /** How often a line plays; "loop" never stops. */
 export type RepeatCount = number | 'loop';
 
-export const REPEAT_COUNTS: readonly RepeatCount[] = [2, 3, 4, 5, 6, 7, 8, 9, 10, 'loop'];
+/** In a flow, too. */
+export const MOST_REPEATS = 10;
+
+export const REPEAT_CHOICES: readonly number[] = Array.from(
+  { length: MOST_REPEATS - 1 },
+  (_, at) => at + 2,
+);
+export const REPEAT_COUNTS: readonly RepeatCount[] = [...REPEAT_CHOICES, 'loop'];
 
 export const isValidRepeatCount = (value: unknown): value is RepeatCount =>
   REPEAT_COUNTS.includes(value as RepeatCount);
+
+/** A flow may also have a line played once. */
+export function clampRepeatCount(count: unknown): RepeatCount {
+  if (count === 'loop') return count;
+  return Math.min(MOST_REPEATS, Math.max(1, Math.round(Number(count)) || 1));
+}
 
 export const isRepeating = (repeat: boolean, count: RepeatCount): boolean =>
   repeat && (count === 'loop' || count > 1);
@@ -32,8 +45,6 @@ export const isValidSpeed = (value: unknown): value is number =>
 export const speedLabel = (speed: number): string => `${Number(speed.toFixed(2))}×`;
 
 export const SPEED_RANGE = { min: SPEED_MIN, max: SPEED_MAX, step: SPEED_STEP } as const;
-
-export const REPEAT_CHOICES: readonly number[] = REPEAT_COUNTS.filter((count) => count !== 'loop');
 
 export function clampSpeed(value: unknown): number {
   if (typeof value !== 'number' || !Number.isFinite(value)) return 1;

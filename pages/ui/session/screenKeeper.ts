@@ -1,6 +1,6 @@
 import { findSavedCue } from '../../../src/core/findSavedLine';
 import { isOverlayLayout } from '../../../src/settings/defaultSettings';
-import { TAB_SETTING_KEYS } from '../../../src/settings/panelTabOrder';
+import { TAB_SETTING_KEYS } from '../../../src/settings/panelTabs';
 import { isRepeating } from '../../../src/settings/speedAndRepeat';
 import { episodeKeyOf } from '../../../src/studyRecords';
 import type { ExplainService } from '../../../src/text/requests';

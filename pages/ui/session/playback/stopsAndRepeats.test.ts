@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Cue } from '../../../../src/core/cue';
+import { clampRepeatCount } from '../../../../src/settings/speedAndRepeat';
 import { createFakePlayer, cuesAt } from '../testing/fakePlayer';
-import { type CuePlaybackOptions, clampRepeatCount, createCuePlayback } from '.';
+import { type CuePlaybackOptions, createCuePlayback } from '.';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());

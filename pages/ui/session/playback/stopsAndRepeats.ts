@@ -1,7 +1,11 @@
 import type { Cue } from '../../../../src/core/cue';
 import { cueIndexAt, lastCueBegunBy } from '../../../../src/core/cueAtTime';
 import type { Episode } from '../../../../src/core/episode';
-import { type RepeatCount, SPEED_MAX } from '../../../../src/settings/speedAndRepeat';
+import {
+  clampRepeatCount,
+  type RepeatCount,
+  SPEED_MAX,
+} from '../../../../src/settings/speedAndRepeat';
 import type { MediaPlayer } from '../sourceAdapter';
 import { nextLine, previousLine } from './previousAndNextLine';
 import { guardSeek, guardTime, isWithin, SEEK_SETTLE_MS, type SeekGuard } from './seekGuard';
@@ -74,11 +78,6 @@ interface Look {
 }
 
 const isOver = ({ end }: Cue, { time, hasEnded }: Look): boolean => time >= end || hasEnded;
-
-export function clampRepeatCount(count: unknown): RepeatCount {
-  if (count === 'loop') return count;
-  return Math.min(10, Math.max(1, Math.round(Number(count)) || 1));
-}
 
 export function createCuePlayback(
   { primary }: Pick<Episode, 'primary'>,

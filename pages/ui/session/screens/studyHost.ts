@@ -7,7 +7,7 @@ import type { FlowKey } from '../../../../src/keys/keysWhileStudying';
 import type { SavedLine, SavedWord, StuckLine } from '../../../../src/saved';
 import type { StoredSettings } from '../../../../src/settings/defaultSettings';
 import type { LangCaps } from '../../../../src/settings/languagesToStudy';
-import type { PanelTab } from '../../../../src/settings/panelTabOrder';
+import type { PanelTab } from '../../../../src/settings/panelTabs';
 import type { RepeatCount } from '../../../../src/settings/speedAndRepeat';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import type { VideoMask, VideoMaskEvents } from '../../../../src/videoMask';

@@ -1,5 +1,6 @@
 import type { Cue } from '../../../../src/core/cue';
 import type { SavedLine, SavedSegment, SavedWord, StuckLine } from '../../../../src/saved';
+import { OPEN_AT_FIRST } from '../../../../src/settings/panelTabs';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import type { StudyTab } from './shownPanelTabs';
 
@@ -51,7 +52,7 @@ export const INITIAL_LIST: StudyListState = {
   cues: [],
   analyses: [],
   active: -1,
-  tab: 'explain',
+  tab: OPEN_AT_FIRST,
   scrollEpoch: 0,
   visible: true,
   savedCues: [],

@@ -5,7 +5,7 @@ import { LATER_TEXT } from '../../notes/laterText';
 import { NoteLines } from '../../notes/NoteTexts';
 import { circledNumber, splitNoteHead } from '../../notes/noteParsing';
 import { CategoryStamp } from '../CategoryStamp';
-import { Details } from './Details';
+import { FoldedPart } from './FoldedPart';
 import styles from './notes.module.css';
 import { ReportButton } from './ReportButton';
 import { StandardFormPair } from './StandardFormPair';
@@ -72,7 +72,7 @@ export function NoteItem(props: NoteItemProps) {
       </div>
       {!hit.noted && isLater && <p className={styles.later}>{LATER_TEXT}</p>}
       {hit.noted && (
-        <Details
+        <FoldedPart
           fields={[
             { label: '意思', text: rest.join('\n') },
             { label: '由来', text: hit.origin },

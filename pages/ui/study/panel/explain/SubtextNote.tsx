@@ -2,7 +2,7 @@ import type { RuleHit } from '../../../../../src/text/rules';
 import { Stamp } from '../../../kit';
 import { LATER_TEXT } from '../../notes/laterText';
 import { NoteLines } from '../../notes/NoteTexts';
-import { Details } from './Details';
+import { FoldedPart } from './FoldedPart';
 import styles from './notes.module.css';
 
 interface SubtextNoteProps {
@@ -31,7 +31,7 @@ export function SubtextNote({ hit, isLater }: SubtextNoteProps) {
         </div>
       )}
       {!noted && isLater && <p className={styles.later}>{LATER_TEXT}</p>}
-      <Details fields={fields} />
+      <FoldedPart fields={fields} />
     </li>
   );
 }

@@ -7,9 +7,9 @@ import { useStudy } from '../../../session';
 import type { SavedContext } from '../../../stores/study';
 import { TextContext } from '../LineTime';
 import { LineGroups } from './LineGroups';
+import { isSavedFrom, type SavedGroup } from './lineOrder';
 import { NOT_FOUND_TEXT } from './notFoundText';
 import styles from './SavedTab.module.css';
-import { isSavedFrom, type SavedGroup } from './savedLineOrder';
 
 interface SavedLinesProps {
   readonly lines: readonly SavedLine[];

@@ -4,11 +4,11 @@ import { PillTabs, Segmented } from '../../../kit';
 import { useStudy, useStudyState } from '../../../session';
 import type { ListSegment, SavedContext } from '../../../stores/study';
 import { TextContext } from '../LineTime';
+import { isSavedFrom } from './lineOrder';
 import { SavedLines } from './SavedLines';
 import styles from './SavedTab.module.css';
 import { SavedWords } from './SavedWords';
 import { StuckLines } from './StuckLines';
-import { isSavedFrom } from './savedLineOrder';
 
 const SEGMENTS = [
   { id: 'lines', label: '句子' },

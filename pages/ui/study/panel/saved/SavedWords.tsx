@@ -17,10 +17,10 @@ import {
 import { useStudy } from '../../../session';
 import type { SavedContext } from '../../../stores/study';
 import { TextContext } from '../LineTime';
+import { isSavedFrom } from './lineOrder';
 import { NOT_FOUND_TEXT } from './notFoundText';
 import styles from './SavedTab.module.css';
 import word from './SavedWords.module.css';
-import { isSavedFrom } from './savedLineOrder';
 
 interface SavedWordsProps {
   readonly words: readonly SavedWord[];

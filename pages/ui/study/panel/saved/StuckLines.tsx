@@ -2,8 +2,8 @@ import type { StuckLine } from '../../../../../src/saved';
 import { Button } from '../../../kit';
 import { useStudy } from '../../../session';
 import { LineGroups } from './LineGroups';
+import { isSavedFrom } from './lineOrder';
 import styles from './SavedTab.module.css';
-import { isSavedFrom } from './savedLineOrder';
 
 interface StuckLinesProps {
   readonly lines: readonly StuckLine[];

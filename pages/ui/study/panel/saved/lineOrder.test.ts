@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { SavedLine } from '../../../../../src/saved';
-import { groupSavedLines } from './savedLineOrder';
+import { groupSavedLines } from './lineOrder';
 
 const line = (episodeId: string, begin: number, savedAt: string, title = episodeId): SavedLine => ({
   id: `${episodeId}|${begin}`,

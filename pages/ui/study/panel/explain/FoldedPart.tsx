@@ -10,7 +10,7 @@ export interface NoteField {
 }
 
 /** The longer part of a note, behind a line that says what there is. */
-export function Details({ fields }: { readonly fields: readonly NoteField[] }) {
+export function FoldedPart({ fields }: { readonly fields: readonly NoteField[] }) {
   const told = fields.filter(({ text }) => text);
   if (told.length === 0) return null;
   return (
