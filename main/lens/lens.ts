@@ -15,6 +15,7 @@ import {
   type LensRect,
 } from '../../src/bridge/channels/lens';
 import { isFlag, isOneOf } from '../../src/outsideData/checks';
+import { SMALLEST_LENS_BOX } from '../../src/settings/smallestLensBox';
 import {
   answerCall,
   asTheyCame,
@@ -35,7 +36,6 @@ const SELECTION_TIMEOUT_MS = 4000;
 const OCR_TIMEOUT_MS = 20_000;
 /** Until a hidden window has really gone from the screen. */
 const HIDE_SETTLE_MS = 150;
-const SMALLEST_REGION = 8;
 const RECOGNITION_FAILED = '认字没成功';
 
 export const LENS_WINDOW = {
@@ -203,7 +203,7 @@ export function createLens(deps: LensDeps): Lens {
   async function readRegion(drawn: LensRect | null): Promise<LensOcrResult> {
     if (!drawn) return { ok: false, reason: '框的位置不对' };
     const region = regionOf(drawn);
-    if (Math.min(region.width, region.height) < SMALLEST_REGION) {
+    if (Math.min(region.width, region.height) < SMALLEST_LENS_BOX) {
       return { ok: false, reason: '框得太小了' };
     }
     lensWindow?.hide();

@@ -226,8 +226,11 @@ export const DEFAULT_FLOAT = {
   /** Behind the line and behind its tools: `#` and six hexadecimal digits. */
   bg: { kind: 'solid', color: '#000000', alpha: 1 },
   toolsBg: { kind: 'solid', color: '#000000', alpha: 1 },
-  /** Over other applications: a part of the screen's width, and the text beside its usual size. */
+  /** Over the picture: its middle, as parts of the stage; `y` counts from the bottom. */
+  stagePos: { x: 0.5, y: 0.06 },
+  /** Over other applications: a part of the screen's width, the text in pixels and its scale. */
   globalWidth: 0.6,
+  globalPx: 26,
   globalScale: 1,
   globalTheme: 'graphite',
 } as const;

@@ -1,4 +1,5 @@
 import type { Observable } from '../../../src/state/observable';
+import { CUT_OFF } from '../../../src/text/lensText';
 import type { CardRect } from '../stores/study';
 import { lookLike, setPressed } from './card/cardBar';
 import { findColloquialPoints, pointElement } from './colloquialPoints';
@@ -10,7 +11,6 @@ import { KEEP, KEPT } from './screen/overlay';
 import { conversionFailure, type TextToShow } from './textServices';
 
 const NOT_JAPANESE = '这段看起来不是日文';
-const CUT_OFF = '只转了前 2,000 字';
 export const NOTHING_TO_CONVERT = '没有可转换的日文';
 
 /** What the lens consists of while its window is there. */

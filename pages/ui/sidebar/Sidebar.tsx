@@ -93,6 +93,6 @@ export function Sidebar(props: SidebarProps) {
 }
 
 function SavedCount() {
-  const count = useSavedCount();
+  const count = useSavedCount(({ lines, words }) => lines.length + words.length);
   return count > 0 && <span className={styles.count}>{count}</span>;
 }

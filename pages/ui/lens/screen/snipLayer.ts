@@ -1,7 +1,5 @@
 import type { LensRect } from '../../../../src/bridge/channels/lens';
-
-/** A smaller box is a click that missed. */
-const LEAST_SIDE = 8;
+import { SMALLEST_LENS_BOX } from '../../../../src/settings/smallestLensBox';
 
 export const SNIP_CSS = `
 .snip { position: fixed; inset: 0; overflow: hidden; background: var(--veil); cursor: crosshair; }
@@ -74,7 +72,7 @@ export function createSnipLayer(
       (event) => {
         over.abort();
         const box = boxTo(event);
-        onBox(Math.min(box.width, box.height) < LEAST_SIDE ? null : box);
+        onBox(Math.min(box.width, box.height) < SMALLEST_LENS_BOX ? null : box);
       },
       { signal },
     );

@@ -70,8 +70,8 @@ export async function unsave(kind: 'lines' | 'words', id: string): Promise<void>
   leaving.delete(id);
 }
 
-/** How many there are, once somebody has had the lists read. */
-export const useSavedCount = (): number =>
-  useObservable(items, ({ lines, words }) => lines.length + words.length);
+/** Counts what is kept, once somebody has had the lists read. */
+export const useSavedCount = (count: (saved: SavedItems) => number): number =>
+  useObservable(items, count);
 
 export const useSavedItems = (): SavedItems => useObservable(savedItems);

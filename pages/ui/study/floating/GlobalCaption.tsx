@@ -1,4 +1,5 @@
 import { useRef } from 'react';
+import { DEFAULT_FLOAT } from '../../../../src/settings/defaultSettings';
 import { type PlayedMedia, useObservable, usePausedState } from '../../kit';
 import { useStudyState } from '../../session';
 import { floatThemeOf } from '../../stores/appearance';
@@ -20,8 +21,7 @@ export interface GlobalCaptionProps extends FloatTools {
   readonly onDragReset: () => void;
 }
 
-const LEAST_SIZE = 16;
-const USUAL_SIZE = 26;
+const LEAST_PX = 16;
 
 /**
  * The current line over other applications, with its own tools. Its window draws the ground, or
@@ -41,7 +41,7 @@ export function GlobalCaption(props: GlobalCaptionProps) {
       data-paused={isPaused || undefined}
       className={styles.card}
       style={{
-        ...subtitleBarStyle(display, Math.max(LEAST_SIZE, USUAL_SIZE * globalScale)),
+        ...subtitleBarStyle(display, Math.max(LEAST_PX, DEFAULT_FLOAT.globalPx * globalScale)),
         ...globalCaptionStyle(floatThemeOf(globalTheme)),
       }}
     >

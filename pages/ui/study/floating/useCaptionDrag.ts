@@ -1,4 +1,5 @@
 import { type PointerEvent, type RefObject, useRef, useState } from 'react';
+import { DEFAULT_FLOAT } from '../../../../src/settings/defaultSettings';
 import type { Observable } from '../../../../src/state/observable';
 import { useObservable } from '../../kit';
 import { type FloatSettings, type StagePoint, withinStage } from '../../stores/appearance';
@@ -8,11 +9,9 @@ export interface CaptionLook extends Observable<FloatSettings> {
   set(change: Partial<FloatSettings>): void;
 }
 
-const USUAL_PLACE: StagePoint = { x: 0.5, y: 0.06 };
-
 /** The caption's place, and what moves it there: a double click brings it back. */
 export function useCaptionDrag(layer: RefObject<HTMLElement | null>, look: CaptionLook) {
-  const stored = useObservable(look, ({ stagePos }) => stagePos) ?? USUAL_PLACE;
+  const stored = useObservable(look, ({ stagePos }) => stagePos) ?? DEFAULT_FLOAT.stagePos;
   const [dragged, setDragged] = useState<StagePoint | null>(null);
   /** How far the pointer is from the middle of the caption's foot, in pixels. */
   const grip = useRef<{ readonly x: number; readonly y: number } | null>(null);

@@ -25,7 +25,6 @@ export function subtitleBarStyle(
     '--cb-tone-bottom': toned(text, toneBottom),
     '--cb-tone-second': toned(text, toneSecondary),
     '--cb-rule': toned(text, 0.7),
-    '--cb-lit': `color-mix(in srgb, ${text} 18%, transparent)`,
     '--cb-tone-on': text,
     '--cb-hover': `color-mix(in srgb, ${text} 10%, transparent)`,
     '--cb-line-bg': 'var(--side)',
