@@ -18,6 +18,7 @@ import { STUDY_MODES } from '../controls/waysToStudy';
 import { useAvailability } from '../controls/whatControlsCanDo';
 import { mtSourceLabel } from '../subtitles/mtSourceLabel';
 import styles from './FloatToolbar.module.css';
+import { toolsFade } from './howSoonItFades';
 
 /** What the line over the picture and the line over other applications both need. */
 export interface FloatTools {
@@ -61,7 +62,7 @@ export function FloatToolbar(props: FloatToolbarProps) {
       aria-label="悬浮字幕工具"
       data-where={where}
       className={styles.tools}
-      style={props.style}
+      style={{ ...toolsFade, ...props.style }}
     >
       <span className={styles.group}>
         {tool({

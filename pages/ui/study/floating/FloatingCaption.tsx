@@ -7,6 +7,7 @@ import { SubtitleBody } from '../subtitles/SubtitleBody';
 import { subtitleBarStyle } from '../subtitles/subtitleBarStyle';
 import styles from './FloatingCaption.module.css';
 import { FloatToolbar, type FloatTools } from './FloatToolbar';
+import { lineFades } from './howSoonItFades';
 import { type CaptionLook, useCaptionDrag } from './useCaptionDrag';
 
 export interface FloatingCaptionProps extends FloatTools {
@@ -52,6 +53,7 @@ export function FloatingCaption({ media, look, ...tools }: FloatingCaptionProps)
             '--x': place.x,
             '--y': place.y,
             ...subtitleBarStyle(display, undefined, true),
+            ...lineFades,
             '--cb-size': textSize(display.settings?.insideScale ?? 1),
           } as CSSProperties
         }
