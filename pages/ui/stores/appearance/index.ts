@@ -7,7 +7,7 @@ export {
   parseFloatSettings,
   type StagePoint,
   withinStage,
-} from './floatSettings';
+} from './floatingSubtitles';
 export { type FloatTheme, floatThemeOf, floatThemes } from './floatThemes';
 export { appearancePopovers } from './popoverCount';
 export { readingVariables } from './readingVariables';
