@@ -28,8 +28,8 @@ import { LinesTab } from './lines/LinesTab';
 import styles from './SavedPage.module.css';
 import { CLIPS_NOTE, LINES_NOTE, WORDS_NOTE } from './savedTexts';
 import { useSavedTools } from './savedTools';
-import { type WordChoice, WordsTab } from './words/WordsTab';
-import { chooseWords } from './words/wordOrder';
+import { WordsTab } from './words/WordsTab';
+import { chooseWords, FIRST_CHOICE } from './words/wordOrder';
 import { wordPoints, wordSentences } from './words/wordPoints';
 
 type Tab = 'lines' | 'words' | 'clips';
@@ -143,7 +143,7 @@ function SavedLinesView({ scroller }: ViewProps) {
 function SavedWordsView({ scroller }: ViewProps) {
   const { words } = useSavedItems();
   const [selectedId, setSelectedId] = useState<string | null>(null);
-  const [choice, setChoice] = useState<WordChoice>({ filter: 'all', order: 'time' });
+  const [choice, setChoice] = useState(FIRST_CHOICE);
   const sentences = useMemo(() => wordSentences(words), [words]);
   const annotations = useSavedAnalyses(sentences);
   const { colors } = annotations;

@@ -9,7 +9,7 @@ import { syncLabel } from '../syncedAgo';
 import { SavedWordRow } from './SavedWordRow';
 import { useChineseGlosses } from './useChineseGlosses';
 import styles from './WordsTab.module.css';
-import type { WordFilter, WordOrder } from './wordOrder';
+import type { WordChoice, WordFilter } from './wordOrder';
 import { isExtensionWord, type WordPoints } from './wordPoints';
 
 const ROW_HEIGHT = 69;
@@ -19,11 +19,6 @@ const FILTERS = [
   { id: 'word', label: '词' },
   { id: 'point', label: '口语点' },
 ] as const satisfies readonly { id: WordFilter; label: string }[];
-
-export interface WordChoice {
-  readonly filter: WordFilter;
-  readonly order: WordOrder;
-}
 
 interface WordsTabProps {
   /** All of them; `shown` are those that were chosen, in the chosen order. */

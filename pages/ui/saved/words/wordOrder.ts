@@ -4,6 +4,14 @@ import type { WordPoints } from './wordPoints';
 export type WordFilter = 'all' | 'word' | 'point';
 export type WordOrder = 'time' | 'kana';
 
+export interface WordChoice {
+  readonly filter: WordFilter;
+  readonly order: WordOrder;
+}
+
+/** What stands there until the learner chooses. */
+export const FIRST_CHOICE: WordChoice = { filter: 'all', order: 'time' };
+
 /** What it is looked up by. Beside other words than Japanese ones stand phonetic letters. */
 export const soundOf = (word: SavedWord): string =>
   ((word.lang ?? 'ja') === 'ja' && word.reading) || headOf(word);
@@ -12,7 +20,7 @@ export const soundOf = (word: SavedWord): string =>
 export function chooseWords(
   words: readonly SavedWord[],
   points: WordPoints,
-  { filter, order }: { readonly filter: WordFilter; readonly order: WordOrder },
+  { filter, order }: WordChoice,
 ): readonly SavedWord[] {
   const chosen =
     filter === 'all' ? words : words.filter(({ id }) => points.has(id) === (filter === 'point'));

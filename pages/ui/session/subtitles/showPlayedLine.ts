@@ -8,7 +8,7 @@ import { placeCode, type RunningEpisode, type Study, statPlatformOf } from '../s
 import { inSilence } from './hideInSilence';
 import { episodeNameOf, explainEpisodeOf, explainLineOf } from './linesToExplain';
 import { EMPTY_VIEW, type LineToShow, subtitleViewOf } from './subtitleView';
-import { waitsForPause } from './whenTranslationShows';
+import { createOpenedTranslation, waitsForPause } from './whenTranslationShows';
 import { spokenBlockAt } from './wordBeingSaid';
 
 /** Keeps the screens at the line that is played. */
@@ -31,7 +31,7 @@ export interface Painter {
 const msPerMora = (analyses: LineAnalyses) => analyses.whole()?.msPerMora ?? msPerMoraOf([]);
 
 export function createPainter(study: Study, markLine: (index: number) => void): Painter {
-  let revealed = -1;
+  const opened = createOpenedTranslation();
   let lastSeen: Cue | null = null;
   let hasActivated = false;
   let isWaiting = false;
@@ -77,7 +77,7 @@ export function createPainter(study: Study, markLine: (index: number) => void): 
   function paint(index: number) {
     const [screens, running] = [study.screens(), study.running()];
     if (!screens || !running) return;
-    if (index !== revealed) revealed = -1;
+    const isRevealed = opened.isOpenAt(index);
     markLine(index);
     const drilled = study.drills().render(index);
     isWaiting = isTranslationWaiting();
@@ -87,7 +87,7 @@ export function createPainter(study: Study, markLine: (index: number) => void): 
           isSignedIn: study.isSignedIn(),
           isPlaying: !study.player.paused(),
           now: study.player.now(),
-          isRevealed: index === revealed,
+          isRevealed,
         })
       : EMPTY_VIEW;
     screens.subtitles.setView(view);
@@ -157,11 +157,9 @@ export function createPainter(study: Study, markLine: (index: number) => void): 
       panel?.setDisplay({ idle: isIdle(running) });
     },
     reveal() {
-      revealed = study.running()?.playback.currentIndex() ?? -1;
+      opened.open(study.running()?.playback.currentIndex() ?? -1);
       study.repaint();
     },
-    hide() {
-      revealed = -1;
-    },
+    hide: opened.hide,
   };
 }

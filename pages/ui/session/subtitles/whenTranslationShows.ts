@@ -25,3 +25,20 @@ export function rowsOf(
     secondary: settings.showSecondary && !(isWaiting && moment.isPlaying && !practice),
   };
 }
+
+/** The hidden translation that the learner has opened: another line hides it again. */
+export function createOpenedTranslation() {
+  let line = -1;
+  return {
+    open(index: number) {
+      line = index;
+    },
+    hide() {
+      line = -1;
+    },
+    isOpenAt(index: number): boolean {
+      if (index !== line) line = -1;
+      return line >= 0;
+    },
+  };
+}
