@@ -91,14 +91,6 @@ export { watchPointer } from './page/watchPointer';
 export { watchScrolling } from './page/watchScrolling';
 export { watchSizes } from './page/watchSizes';
 export { ARROW_JUMP_SECONDS } from './playback/arrowJump';
-export {
-  BAR_PERCENTS,
-  barFractionOf,
-  barPercentOf,
-  dragBarHeight,
-  fontVwOfFraction,
-  stepBarHeight,
-} from './playback/barHeight';
 export { useMediaSecond, useMediaShare, useMediaTime, usePausedState } from './playback/mediaTime';
 export { toggleFullscreen, toggleMute, togglePlayback } from './playback/mediaToggles';
 export { useMediaVolume } from './playback/mediaVolume';

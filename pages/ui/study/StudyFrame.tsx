@@ -7,11 +7,11 @@ import {
   DEFAULT_SETTINGS,
   type Settings,
 } from '../../../src/settings/defaultSettings';
+import { barFractionOf } from '../../../src/settings/subtitleBarHeight';
 import { READING_SIZES } from '../../../src/settings/textSizes';
 import { createObservable, type Observable } from '../../../src/state/observable';
 import {
   Button,
-  barFractionOf,
   type PlayedMedia,
   titleWithKey,
   useObservable,

@@ -1,5 +1,6 @@
 // How the study page shares its height between the picture and the subtitles. All in pixels.
 import { clamp } from '../../../src/core/clamp';
+import { LINES_AROUND_HEIGHT } from './stage/linesAround';
 
 export const HEAD_HEIGHT = 52;
 
@@ -49,11 +50,10 @@ const AWAY_HEIGHT = 48;
 const PLATE_MARGIN = 16;
 /** The picture is never lower than this while there is room. */
 const LEAST_STAGE = 240;
-export const CONTEXT_HEIGHT = 244;
 
 function audioStageHeight(height: number, hasContext: boolean): number {
   const grid = Math.round(clamp(0.3 * (height - HEAD_HEIGHT), 96, 220));
-  return grid + (hasContext ? CONTEXT_HEIGHT : 0);
+  return grid + (hasContext ? LINES_AROUND_HEIGHT : 0);
 }
 
 function leastCaption(

@@ -1,5 +1,10 @@
+import {
+  BAR_PERCENTS,
+  barPercentOf,
+  fontVwOfFraction,
+} from '../../../../src/settings/subtitleBarHeight';
 import { PICTURE_SUBTITLE_SIZES } from '../../../../src/settings/textSizes';
-import { BAR_PERCENTS, barPercentOf, fontVwOfFraction, useObservable } from '../../kit';
+import { useObservable } from '../../kit';
 import type { FloatBackground } from '../../stores/appearance';
 import { SettingsBlock, SettingsSliderRow, SettingsSwitchRow } from '../rows';
 import { useSetting, useSettingsTools } from '../settingsTools';

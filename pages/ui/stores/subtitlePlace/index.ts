@@ -1,5 +1,6 @@
 export {
   EXPAND_HINT,
+  EXPAND_HINT_MS,
   INSIDE_HINT,
   MOST_EXPAND_HINTS,
   markInsideHintSeen,

@@ -4,6 +4,7 @@ import { storageItem } from '../../../../src/storage/storageItem';
 export const INSIDE_HINT = '只想看剧？点这里把字幕收进画面';
 export const EXPAND_HINT = '想学这句？点这里展开';
 export const MOST_EXPAND_HINTS = 3;
+export const EXPAND_HINT_MS = 8000;
 
 const insideSeen = storageItem<unknown>('local:insideHint', { fallback: false });
 const expandCount = storageItem<unknown>('local:expandHint', { fallback: 0 });

@@ -4,6 +4,7 @@ import { useStudy, useStudyState } from '../../session';
 import { isDrilling } from '../../stores/study';
 import {
   EXPAND_HINT,
+  EXPAND_HINT_MS,
   INSIDE_HINT,
   MOST_EXPAND_HINTS,
   markInsideHintSeen,
@@ -20,8 +21,6 @@ interface PlaceHintProps {
   /** Something else stands where it would be. */
   readonly isCovered: boolean;
 }
-
-const EXPAND_HINT_MS = 8000;
 
 /** Points at the switch beside it, until the learner knows both places of the subtitles. */
 export const PlaceHint = (props: PlaceHintProps) =>

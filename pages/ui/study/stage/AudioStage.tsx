@@ -2,8 +2,8 @@ import { type ReactNode, type RefObject, useLayoutEffect, useMemo, useRef, useSt
 import { CoverThumb, numberOfLine, StudyText, useParkedElement, watchSizes } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
 import type { StudyListState } from '../../stores/study';
-import { CONTEXT_HEIGHT } from '../studyLayout';
 import styles from './AudioStage.module.css';
+import { LINES_AROUND, LINES_AROUND_HEIGHT } from './linesAround';
 import { SentenceGrid } from './SentenceGrid';
 import { StageNotices, type StageNoticesProps } from './StageNotices';
 
@@ -25,7 +25,6 @@ const MARGIN = 32;
 const LEAST_GRID = 48;
 /** From this share of lines on, the whole episode speaks it. */
 const DIALECT_SHARE = 0.1;
-const NEARBY = 2;
 const COVER_SIZE = 160;
 
 function useWidth(element: RefObject<HTMLElement | null>): number {
@@ -58,7 +57,7 @@ export function AudioStage(props: AudioStageProps) {
     [analyses],
   );
   const dialect = useMemo(() => dialectOf(list), [list]);
-  const room = height - MARGIN - (hasContext ? CONTEXT_HEIGHT : 0);
+  const room = height - MARGIN - (hasContext ? LINES_AROUND_HEIGHT : 0);
   return (
     <div ref={stage} className={styles.stage} style={{ height }}>
       <div ref={player} hidden />
@@ -96,10 +95,10 @@ function ContextList({
   readonly list: StudyListState;
   readonly onLine: (index: number) => void;
 }) {
-  const first = Math.max(0, active - NEARBY);
+  const first = Math.max(0, active - LINES_AROUND);
   return (
     <ol aria-label="前后文" className={styles.context}>
-      {cues.slice(first, Math.max(0, active) + NEARBY + 1).map((cue, at) => (
+      {cues.slice(first, Math.max(0, active) + LINES_AROUND + 1).map((cue, at) => (
         <li key={cue.index}>
           <button
             type="button"

@@ -1,6 +1,12 @@
 import { type KeyboardEvent, type PointerEvent, useRef } from 'react';
 import { DEFAULT_SETTINGS } from '../../../../src/settings/defaultSettings';
-import { BAR_PERCENTS, barPercentOf, dragBarHeight, stepBarHeight } from '../../kit';
+import {
+  BAR_PERCENTS,
+  barPercentOf,
+  dragBarHeight,
+  stepBarHeight,
+} from '../../../../src/settings/subtitleBarHeight';
+
 import { useStudy } from '../../session';
 import styles from './BarHeightGrip.module.css';
 

@@ -1,5 +1,6 @@
 import { type CSSProperties, useLayoutEffect, useRef } from 'react';
-import { Button, fontVwOfFraction } from '../../kit';
+import { fontVwOfFraction } from '../../../../src/settings/subtitleBarHeight';
+import { Button } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
 import { placeInArea, placeWordCard, WordCardPlace } from '../../wordCard';
 import { HEAD_HEIGHT } from '../studyLayout';
