@@ -1,7 +1,6 @@
 import { parseJson } from '../../../src/outsideData/parseJson';
+import { TRANSLATOR_LIMIT_MS } from './timeLimitsAndRetries';
 import { MtHttpError, noAnswer, unreachable } from './translationErrors';
-
-const TIMEOUT_MS = 15_000;
 
 /** The answer's JSON; undefined when it is none. Fails with an `MtHttpError`. */
 export async function fetchJson(
@@ -10,7 +9,7 @@ export async function fetchJson(
   init?: RequestInit,
 ): Promise<unknown> {
   const limit = new AbortController();
-  const timer = setTimeout(() => limit.abort(), TIMEOUT_MS);
+  const timer = setTimeout(() => limit.abort(), TRANSLATOR_LIMIT_MS);
   try {
     const response = await send(address, { ...init, credentials: 'omit', signal: limit.signal });
     if (!response.ok) throw new MtHttpError(`HTTP ${response.status}`, response.status);

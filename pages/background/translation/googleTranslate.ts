@@ -4,6 +4,7 @@ import { createPause } from '../../../src/state/pause';
 import { type EndpointLine, type GoogleLines, readGoogleAnswer } from '../../../src/text/katakana';
 import { cleanMtText } from './cleanMtText';
 import { fetchJson } from './fetchJson';
+import { GOOGLE_REST_MS } from './timeLimitsAndRetries';
 import { badAnswer, MtHttpError } from './translationErrors';
 
 /** The public translation endpoint. Its operations fail with an `MtHttpError`. */
@@ -56,16 +57,13 @@ function readWord(body: unknown, partOfSpeech: string): string {
   return isFine ? plain : meanings.slice(0, MOST_MEANINGS).join(', ');
 }
 
-/** Once all ways have refused, only the first of them is tried for so long. */
-const REFUSED_MS = 600_000;
-
 export function createGoogleTranslate(deps: {
   readonly googleLines: GoogleLines;
   readonly fetch: typeof fetch;
   readonly now?: () => number;
 }): GoogleTranslate {
   const { googleLines, now = Date.now } = deps;
-  const refused = createPause(REFUSED_MS, now);
+  const refused = createPause(GOOGLE_REST_MS, now);
 
   async function walk(ask: (line: EndpointLine) => Promise<string>): Promise<string> {
     const silentHosts = new Set<string>();

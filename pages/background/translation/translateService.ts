@@ -21,21 +21,29 @@ import { answerInTime } from '../answerInTime';
 import { officialCacheKey, translateCacheKey } from './cacheKeys';
 import { askChatService, type Translated } from './chatTranslate';
 import { createGoogleTranslate } from './googleTranslate';
-import { createFreeProviders } from './otherTranslators';
 import { buildMtPrompt } from './prompts';
-import { OFFICIAL_REST_MS, REFUSALS, REFUSED_REST_MS, RETRY_MS } from './restAfterFailure';
 import type { SystemTranslator } from './systemTranslator';
 import { testProvider } from './testProvider';
+import {
+  OFFICIAL_LIMIT_MS,
+  OFFICIAL_REST_MS,
+  REFUSALS,
+  REFUSED_REST_MS,
+  RETRY_MS,
+} from './timeLimitsAndRetries';
 import { createTranslateBatch } from './translateBatch';
 import type { TranslateCache } from './translateCache';
 import { MtHttpError, mtErrorText, noAnswer, unreachable } from './translationErrors';
 import { createTranslationQueue } from './translationQueue';
+import {
+  type Configuration,
+  type ConfigurationDeps,
+  createConfiguration,
+} from './translationSettings';
 import { addUsage, type UsageStep } from './usage';
-import { type Configuration, type ConfigurationDeps, createConfiguration } from './whoTranslates';
+import { createFreeProviders } from './whoTranslates';
 
 const MOST_CALLS_AT_ONCE = 2;
-/** Leaves the free translators time for the same lines. */
-const OFFICIAL_LIMIT_MS = 15_000;
 
 /** In words for the user. */
 interface Failed {
