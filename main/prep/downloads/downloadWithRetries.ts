@@ -2,6 +2,7 @@ import { dirname } from 'node:path';
 import type { DownloadItem } from 'electron';
 import { DISK_FULL, hasRoomFor, STOPPED } from '../media';
 import { isSamePlace, type Lead, type ResumeState, resumeStateOf } from './resumeState';
+import { RETRIES_IN_VAIN, RETRY_MS } from './timeLimitsAndRetries';
 
 export interface DownloadJob {
   readonly url: string;
@@ -39,12 +40,8 @@ export interface Tries {
 /** Fewer bytes are no news: others wait for their turn behind a server that trickles. */
 const LEAST_NEWS = 20_000;
 const SAVE_EVERY_MS = 2000;
-/** After a broken connection; twice as long each time that brings nothing. */
-const RETRY_MS = 1000;
 /** No timer is ever this late, unless the machine slept. */
 const LATE_MS = 10_000;
-/** A server may break off at the same place each time. */
-const RETRIES_IN_VAIN = 5;
 const LEAD_MS = 200;
 
 async function lacksSpace(item: DownloadItem, file: string): Promise<boolean> {

@@ -18,6 +18,7 @@ import {
   type Tries,
 } from './downloadWithRetries';
 import { canContinue, isSamePlace, type Lead, resumeStateOf } from './resumeState';
+import { SERVER_ANSWERS_WITHIN_MS } from './timeLimitsAndRetries';
 
 export interface Downloader {
   /** Loads a file and goes on with what is there of it. Fails with a code. */
@@ -46,7 +47,6 @@ function keep(file: string) {
 
 /** Stopped downloads hold their connections, and the browser has six for each server. */
 const MOST_PAUSED = 3;
-const ANSWER_LIMIT_MS = 20_000;
 const DELETED_WITHIN_MS = 2000;
 
 type Follower = Pick<DownloadJob, 'onBytes' | 'onProgress' | 'onState'>;
@@ -88,7 +88,7 @@ export function createDownloader(
     try {
       const response = await network.fetch(address, {
         headers: { range: 'bytes=0-0' },
-        signal: AbortSignal.timeout(ANSWER_LIMIT_MS),
+        signal: AbortSignal.timeout(SERVER_ANSWERS_WITHIN_MS),
         onRedirect: (url) => urlChain.push(url),
       });
       await response.body?.cancel();

@@ -1,5 +1,6 @@
 import { type FileHandle, open } from 'node:fs/promises';
 import { setTimeout as delay } from 'node:timers/promises';
+import { PLAYING_WAITS_MS } from './timeLimitsAndRetries';
 
 /** Files that a download is still writing, so that they can be played meanwhile. */
 export interface GrowingFiles {
@@ -15,7 +16,6 @@ export interface GrowingFiles {
 }
 
 const CHUNK_BYTES = 256 * 1024;
-const WAIT_MS = 90_000;
 const RETRY_MS = 50;
 /** What is on disk may lag behind the end of the download for a moment. */
 const EMPTY_READS = 10;
@@ -49,7 +49,7 @@ function news({ waiters }: Entry, waitMs: number): Promise<boolean> {
   });
 }
 
-export function createGrowingFiles(waitMs = WAIT_MS): GrowingFiles {
+export function createGrowingFiles(waitMs = PLAYING_WAITS_MS): GrowingFiles {
   const entries = new Map<string, Entry>();
 
   function entryOf(file: string): Entry {

@@ -5,7 +5,7 @@ import { parseJson } from '../../../src/outsideData/parseJson';
 import { flushFile, replaceFile } from '../../data/durableFiles';
 import { remove } from '../../data/remove';
 import type { PrepTaskPatch } from '../../readerStore';
-import { readResumeState } from '../downloads';
+import { EPISODE_STALLS_MS, readResumeState } from '../downloads';
 import { isFilled, touch } from '../files';
 import { STOPPED } from '../media';
 import {
@@ -21,7 +21,6 @@ import { type StepName, stepAfter, stepToRun } from './prepSteps';
 import { hasSound } from './soundCheck';
 import { createTranscriptSources, type EpisodeTranscript } from './transcriptSources';
 
-const STALL_MS = 60_000;
 /** How tasks name the recognition on this machine. */
 export const LOCAL_ENGINE = 'whisper.cpp';
 
@@ -53,7 +52,7 @@ export function createEpisodeSteps(deps: EpisodeDeps) {
         file: raw,
         resume: readResumeState(parseJson(store.task(item.key)?.resume ?? '')),
         maxBytes: LARGEST_EPISODE_BYTES,
-        stallMs: STALL_MS,
+        stallMs: EPISODE_STALLS_MS,
         signal,
         slowBytesPerSec: deps.slowBytesPerSec,
         onProgress: reporterOf(run, 'download'),

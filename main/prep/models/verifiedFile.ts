@@ -6,7 +6,13 @@ import { parseJson } from '../../../src/outsideData/parseJson';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import { replaceFile } from '../../data/durableFiles';
 import { remove } from '../../data/remove';
-import { type Downloader, OFFLINE, type ResumeState, readResumeState } from '../downloads';
+import {
+  type Downloader,
+  MODEL_STALLS_MS,
+  OFFLINE,
+  type ResumeState,
+  readResumeState,
+} from '../downloads';
 import { sizeOf } from '../files';
 import { DISK_FULL, STOPPED } from '../media';
 
@@ -20,7 +26,6 @@ export interface PublishedFile {
 }
 
 export const MODEL_CHECKSUM = 'model-checksum';
-const STALL_MS = 45_000;
 
 /** Tells that a file was compared with its digest. */
 export const markOf = (path: string): string => `${path}.ok`;
@@ -95,7 +100,7 @@ export function createFetchVerified(downloader: Downloader, resumeFile: string):
           file: path,
           resume: isBegun(url) ? begun : undefined,
           maxBytes: bytes + 1024,
-          stallMs: STALL_MS,
+          stallMs: MODEL_STALLS_MS,
           signal,
           onProgress,
           onState: (next) => void store(next),

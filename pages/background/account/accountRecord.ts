@@ -1,7 +1,7 @@
 import type { AccountView } from '../../../src/account/accountReplies';
 import { isRecord } from '../../../src/outsideData/checks';
 import type { AccountSession } from './authClient';
-import { WORKS_WITHOUT_SERVER_MS } from './worksWithoutServer';
+import { WORKS_WITHOUT_SERVER_MS } from './serverOutOfReach';
 
 /** What the vault keeps about the account. */
 export interface AccountRecord {

@@ -1,7 +1,9 @@
 // The calls of the hosted sign-in service. Nothing is kept here.
+
 import type { HostedBackend } from '../../../src/account/secondServer';
 import type { OAuthProvider } from '../../../src/account/signInProviders';
 import { isRecord } from '../../../src/outsideData/checks';
+import { SERVER_ANSWERS_WITHIN_MS } from './serverOutOfReach';
 
 /** A failed call. Status 0: the service could not be reached. */
 export class GoTrueError extends Error {
@@ -26,8 +28,6 @@ export interface AccountSession {
   readonly aheadMs?: number;
 }
 
-/** A call that hangs must not hold up whoever waits for it: pages give up after 30 seconds. */
-const TIME_LIMIT_MS = 20_000;
 const NO_CONNECTION = '连不上账号服务';
 /** The service counts in whole seconds, and clocks are never quite right. */
 const CLOCK_TOLERANCE_MS = 10_000;
@@ -43,7 +43,7 @@ async function send(backend: HostedBackend, path: string, init: RequestInit): Pr
         'Content-Type': 'application/json',
         ...init.headers,
       },
-      signal: AbortSignal.timeout(TIME_LIMIT_MS),
+      signal: AbortSignal.timeout(SERVER_ANSWERS_WITHIN_MS),
     });
   } catch {
     throw new GoTrueError(NO_CONNECTION, 0, 'network');

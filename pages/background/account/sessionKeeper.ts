@@ -7,6 +7,7 @@ import type { AccountDeletion } from './accountDeletion';
 import { isSessionRejected, isSessionRevoked } from './accountErrors';
 import { type AccountRecord, accountViewOf, readAccountRecord } from './accountRecord';
 import type { AccountSession } from './authClient';
+import { ASKED_AGAIN_AFTER_MS } from './serverOutOfReach';
 
 /** Whoever is signed in, with a token that is good for the next request. */
 export interface SignedInUser {
@@ -59,7 +60,6 @@ export interface SessionDeps {
 
 const EVERYBODY: AccountView = { state: 'signed-in', email: null };
 
-const RECHECK_PAUSE_MS = 10_000;
 /** How much of its life a session must have left, for a request and between two keep-alives. */
 const REQUEST_MARGIN_MS = 60_000;
 const KEEP_ALIVE_MARGIN_MS = 600_000;
@@ -69,7 +69,7 @@ export function createSessionKeeper(deps: SessionDeps): SessionKeeper {
   /** Every change of the record knows the one before. */
   const inTurn = createSerialQueue();
   let renewal: Promise<void> | undefined;
-  const recheckPause = createPause(RECHECK_PAUSE_MS, now);
+  const recheckPause = createPause(ASKED_AGAIN_AFTER_MS, now);
 
   // A session from a time with accounts stays stored, for when they come back.
   const read = async () => (hasAccounts ? readAccountRecord(await vault.get()) : null);

@@ -1,6 +1,7 @@
 import type { SyncFlags } from '../../../src/account/accountStatus';
 import type { HostedBackend } from '../../../src/account/secondServer';
 import { isRecord } from '../../../src/outsideData/checks';
+import { SERVER_BEGINS_WITHIN_MS, SERVER_TAKES_MS } from './syncTimes';
 
 /** A failed call of the hosted table. Status 0: no answer at all. */
 export class SyncHttpError extends Error {
@@ -49,10 +50,6 @@ const PAGE = 1000;
 const KEYS_AT_ONCE = 50;
 /** Servers refuse long addresses, and a key can hold the address of a feed. */
 const LONGEST_KEYS = 4000;
-/** Without an end, one lost answer would stop every later sync. */
-const TIME_LIMIT_MS = 120_000;
-/** What is only read begins to come sooner, or not at all. */
-const ANSWER_LIMIT_MS = 30_000;
 /** Both pass by themselves. Who isn't signed in any more doesn't sync. */
 const PASSING: readonly number[] = [401, 429];
 const COLUMNS = 'kind,key,value,updated_at,deleted,synced_at';
@@ -101,7 +98,9 @@ export function createSyncApi(backend: HostedBackend): SyncApi {
     let response: Response;
     let text: string;
     const silence = new AbortController();
-    const timer = init.method ? undefined : setTimeout(() => silence.abort(), ANSWER_LIMIT_MS);
+    const timer = init.method
+      ? undefined
+      : setTimeout(() => silence.abort(), SERVER_BEGINS_WITHIN_MS);
     try {
       response = await backend.fetch(`${base}${path}?${new URLSearchParams(query)}`, {
         ...init,
@@ -111,7 +110,7 @@ export function createSyncApi(backend: HostedBackend): SyncApi {
           'Content-Type': 'application/json',
           ...init.headers,
         },
-        signal: AbortSignal.any([AbortSignal.timeout(TIME_LIMIT_MS), silence.signal]),
+        signal: AbortSignal.any([AbortSignal.timeout(SERVER_TAKES_MS), silence.signal]),
       });
       clearTimeout(timer);
       text = await response.text();

@@ -7,3 +7,8 @@ export const CHANGE_SENT_AFTER_MS = 2000;
 /** After each failure twice as long, up to the longest. */
 export const FIRST_RETRY_MS = 5000;
 export const LONGEST_RETRY_MS = 1_800_000;
+
+/** Without an end, one lost answer would stop every later sync. */
+export const SERVER_TAKES_MS = 120_000;
+/** What is only read begins to come sooner, or not at all. */
+export const SERVER_BEGINS_WITHIN_MS = 30_000;
