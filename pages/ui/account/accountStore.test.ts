@@ -5,6 +5,7 @@ import { installMemoryStorage } from '../../../src/browser/memoryStorage';
 import { createAccountStore } from './accountStore';
 import { fetchAuthProviders } from './signIn/authProviders';
 import { createSignInFlow } from './signIn/signInFlow';
+import { syncLabel } from './syncTexts';
 
 type Message = { readonly type: string; readonly [field: string]: unknown };
 
@@ -200,4 +201,14 @@ test.each([
   const fetch = async () => new Response(JSON.stringify(reply));
   const providers = await fetchAuthProviders({ url: 'https://a.example/', anonKey: '', fetch });
   expect(providers && [...providers]).toEqual(names);
+});
+
+test.each([
+  [30, '刚刚同步'],
+  [59 * 60, '59 分钟前同步'],
+  [3 * 3600, '3 小时前同步'],
+])('%i seconds after a sync it says "%s"', (seconds, text) => {
+  const sync = { state: 'ok', lastSyncedAt: 0, lines: false, legacy: false };
+  expect(syncLabel(sync, seconds * 1000)).toBe(text);
+  expect(syncLabel({ ...sync, state: 'paused' }, 0)).toBe('同步已暂停');
 });

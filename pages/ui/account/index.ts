@@ -1,3 +1,4 @@
+export { accountInitial } from './accountInitial';
 export { type AccountStore, createAccountStore } from './accountStore';
 export { AccountButton } from './frame/AccountButton';
 export { AccountGroup } from './frame/AccountGroup';
@@ -6,6 +7,6 @@ export { type AccountScreens, createAccountScreens } from './frame/accountScreen
 export { awayNotice } from './frame/awayNotice';
 export { RecheckButton } from './frame/RecheckButton';
 export { watchSignedIn } from './frame/watchSignedIn';
-export { accountInitial, syncStateLabel } from './settings/accountTexts';
 export { SyncChip } from './settings/SyncChip';
 export { LoginSheet } from './signIn/LoginSheet';
+export { syncLabel } from './syncTexts';

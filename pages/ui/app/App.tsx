@@ -144,7 +144,7 @@ export function App(props: AppProps) {
                 shortcut={keysOf('settings')}
                 icon="settings"
                 isOn={settings.isOpen}
-                onClick={() => props.settings.toggle('general')}
+                onClick={() => props.settings.toggle()}
               />
               {!props.hasNoAccount && (
                 <AccountButton account={account} onOpen={accountScreens.openAccount} />

@@ -10,7 +10,7 @@ import { createNavigation, createOpener, type Navigation } from '../frame';
 import { startLens } from '../lens';
 import { chimeOnSaves, reportUiErrors } from '../session';
 import { createSettingsPanel } from '../settings';
-import { createSettingsView } from '../stores/settingsView';
+import { createLoadedSettings } from '../stores/loadedSettings';
 import { settingsOverlayLink } from '../stores/study';
 import { loadCinemaSetting } from '../stores/subtitlePlace';
 import { loadBlockedFeedHosts } from '../subscriptions';
@@ -39,7 +39,7 @@ export function startUi(host: Bridge): void {
   followWindow(bridge, document);
   const textsIn = initUiLang({ loadSettings, watchSettings });
   reportUiErrors();
-  const settings = createSettingsView({ loadSettings, watchSettings });
+  const settings = createLoadedSettings({ loadSettings, watchSettings });
   const looks = startLooks(bridge, document.documentElement);
   followTheme(document.documentElement, looks.appearance);
 

@@ -8,7 +8,6 @@ import {
   savedListRows,
   savedRowKey,
 } from './lines/savedRows';
-import { syncLabel } from './syncedAgo';
 import { chooseWords } from './words/wordOrder';
 import { wordPoints } from './words/wordPoints';
 
@@ -75,14 +74,4 @@ test('words are told from expressions, and sorted by how they sound', () => {
     ['a', 'c', 'd'],
     ['c', 'a', 'd', 'e', 'b'],
   ]);
-});
-
-test.each([
-  [30, '刚刚同步'],
-  [59 * 60, '59 分钟前同步'],
-  [3 * 3600, '3 小时前同步'],
-])('%i seconds after a sync it says "%s"', (seconds, text) => {
-  const sync = { state: 'ok', lastSyncedAt: 0, lines: false, legacy: false };
-  expect(syncLabel(sync, seconds * 1000)).toBe(text);
-  expect(syncLabel({ ...sync, state: 'paused' }, 0)).toBe('同步已暂停');
 });

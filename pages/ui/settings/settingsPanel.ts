@@ -8,16 +8,19 @@ interface PanelState {
 
 /** Whether the settings stand beside the page, and with which group. */
 export interface SettingsPanel extends Observable<PanelState> {
-  open(place: SettingsPlace): void;
+  open(place?: SettingsPlace): void;
   close(): void;
   /** Opens this group, or closes the settings. */
-  toggle(place: SettingsPlace): void;
+  toggle(place?: SettingsPlace): void;
 }
+
+/** Where they open when nobody names a group. */
+const FIRST_PLACE: SettingsPlace = 'general';
 
 /** They can be asked for in another window, and `toFront` brings theirs forward. */
 export function createSettingsPanel(toFront: () => void): SettingsPanel {
-  const state = createObservable<PanelState>({ isOpen: false, place: 'general' });
-  function open(place: SettingsPlace) {
+  const state = createObservable<PanelState>({ isOpen: false, place: FIRST_PLACE });
+  function open(place = FIRST_PLACE) {
     toFront();
     state.set({ isOpen: true, place });
   }

@@ -1,7 +1,8 @@
 import { localize } from '../../../../src/i18n';
 import { Button, DotsMenu, Icon, MenuItem, useObservable, useUiLang } from '../../kit';
+import { accountInitial } from '../accountInitial';
 import type { AccountStore } from '../accountStore';
-import { accountInitial, syncStateLabel } from '../settings/accountTexts';
+import { syncStateLabel } from '../syncTexts';
 import styles from './frame.module.css';
 
 interface AccountButtonProps {

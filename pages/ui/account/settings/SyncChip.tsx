@@ -1,7 +1,7 @@
 import type { SyncStatusView } from '../../../../src/account/accountReplies';
 import { HelpMark, Icon } from '../../kit';
+import { SYNC_SCOPE_TIP, syncStateLabel } from '../syncTexts';
 import styles from './AccountSection.module.css';
-import { SYNC_SCOPE_TIP, syncStateLabel } from './accountTexts';
 
 interface SyncChipProps {
   readonly sync: SyncStatusView | null;

@@ -2,8 +2,8 @@ import { useState } from 'react';
 import type { SyncStatusView } from '../../../../src/account/accountReplies';
 import { Button, HelpMark, Switch } from '../../kit';
 import type { AccountStore } from '../accountStore';
+import { LINE_SYNC_TIP, networkErrorText, syncedAtLabel } from '../syncTexts';
 import { reasonOf, useOperation } from '../useOperation';
-import { LINE_SYNC_TIP, networkErrorText, syncedAtLabel } from './accountTexts';
 import { Row } from './Row';
 
 interface SyncRowProps {

@@ -67,7 +67,7 @@ export function createMenuCommands(deps: MenuCommandDeps): (id: string) => void 
     'toggle-sidebar': deps.sidebar.toggle,
     back: navigation.back,
     account: () => deps.settingsPanel.open('account'),
-    settings: () => deps.settingsPanel.open('general'),
+    settings: () => deps.settingsPanel.open(),
     appearance: showAppearance,
     'keys-help': deps.showShortcuts,
     tray: () => appearance.set({ tray: !appearance.get().tray }),

@@ -1,11 +1,11 @@
 import { type RefObject, useState } from 'react';
 import { ANKI_EXPORT_HELP, exportSavedWords, type SavedWord } from '../../../../src/saved';
 import type { LineAnnotations } from '../../../../src/text/annotation';
+import { syncLabel } from '../../account';
 import { Button, HelpMark, Icon, useObservable, VirtualRows } from '../../kit';
 import { chineseMeaning, listExplainedWords } from '../../stores/saved';
 import { Chip } from '../Chip';
 import { useSavedTools } from '../savedTools';
-import { syncLabel } from '../syncedAgo';
 import { SavedWordRow } from './SavedWordRow';
 import { useChineseGlosses } from './useChineseGlosses';
 import styles from './WordsTab.module.css';

@@ -5,7 +5,7 @@ import { createObservable, type Observable } from '../../../src/state/observable
 const RETRY_MS = 5000;
 
 /** The settings as this page last heard them; null until the first read. */
-export function createSettingsView({
+export function createLoadedSettings({
   loadSettings,
   watchSettings,
 }: Pick<SettingsStore, 'loadSettings' | 'watchSettings'>): Observable<Settings | null> {

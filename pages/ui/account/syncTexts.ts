@@ -1,6 +1,7 @@
-import { localDay } from '../../../../src/core/days';
-import { formatTimeOfDay } from '../../../../src/i18n';
-import { messageOf } from '../../../../src/outsideData/messageOf';
+import type { SyncStatusView } from '../../../src/account/accountReplies';
+import { localDay } from '../../../src/core/days';
+import { formatTimeOfDay } from '../../../src/i18n';
+import { messageOf } from '../../../src/outsideData/messageOf';
 
 const STATE_LABELS: Readonly<Record<string, string>> = {
   ok: '已同步',
@@ -18,6 +19,16 @@ export const SYNC_SCOPE_TIP =
   '收藏的单词、订阅、每集进度在手机和电脑之间同步；收藏的句子默认只存在这台电脑上。';
 export const LINE_SYNC_TIP = '只同步是哪个视频的第几句，不带原文。';
 
+const MINUTE_MS = 60_000;
+
+/** When the account was synced last, or why not. Empty where there is nothing to tell. */
+export function syncLabel(sync: SyncStatusView | null, now: number): string {
+  if (sync?.state !== 'ok' || sync.lastSyncedAt === null) return syncStateLabel(sync);
+  const minutes = Math.floor((now - sync.lastSyncedAt) / MINUTE_MS);
+  if (minutes < 1) return '刚刚同步';
+  return minutes < 60 ? `${minutes} 分钟前同步` : `${Math.floor(minutes / 60)} 小时前同步`;
+}
+
 /** `time` in milliseconds. */
 export function syncedAtLabel(time: number, now = Date.now()): string {
   const [date, clock] = [new Date(time), formatTimeOfDay(time)];
@@ -30,6 +41,3 @@ export function networkErrorText(error: unknown): string {
   const isNetwork = /failed to fetch|networkerror|load failed/i.test(message);
   return isNetwork ? '连不上服务器，检查网络后重试' : message;
 }
-
-/** Stands for the account where there is no picture. */
-export const accountInitial = (email: string): string => [...email.trim()][0]?.toUpperCase() ?? '?';
