@@ -5,6 +5,7 @@ import { readFileSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { gunzipSync } from 'node:zlib';
 import { collocations } from '../../src/text/gloss/collocations';
+import { GRAMMAR_ROWS } from '../../src/text/gloss/grammarRows';
 import { MEANINGS_BY_NEIGHBOUR } from '../../src/text/gloss/meaningsByNeighbour';
 import { buildJmdictIndex, type JmdictEntry, lookupJmdict } from '../../src/text/lookup';
 import { senseMatcher } from './senseMatch';
@@ -26,17 +27,24 @@ const entryOf = (word: string): JmdictEntry | undefined => {
 /** A word with its Chinese, and the nouns that it goes with then; none where it mostly means that. */
 type Use = readonly [word: string, chinese: string | undefined, nouns?: readonly string[]];
 
+const cellsOf = (rows: string) =>
+  rows.split('\n').map((row) => row.split('/').map((cell) => cell.trim()));
+
+function usesOf(words = '', before = '', after = '', chinese = ''): readonly Use[] {
+  const nouns = `${before} ${after}`.match(/[一-龯ァ-ヶー]{2,}|[一-龯]/g) ?? [];
+  return words.split(' ').map((word): Use => [word, chinese.split(',')[0], nouns]);
+}
+
 const uses: readonly Use[] = [
   ...collocations().flatMap(({ verbs, nouns, zh }) =>
     verbs.map((verb): Use => [verb, zh.split(',')[0], nouns]),
   ),
-  ...MEANINGS_BY_NEIGHBOUR.split('\n').flatMap((row) => {
-    const [words = '', before = '', after = '', chinese = ''] = row
-      .split('/')
-      .map((cell) => cell.trim());
-    const nouns = `${before} ${after}`.match(/[一-龯ァ-ヶー]{2,}|[一-龯]/g) ?? [];
-    return words.split(' ').map((word): Use => [word, chinese.split(',')[0], nouns]);
-  }),
+  ...cellsOf(MEANINGS_BY_NEIGHBOUR).flatMap(([words, before, after, chinese]) =>
+    usesOf(words, before, after, chinese),
+  ),
+  ...cellsOf(GRAMMAR_ROWS).flatMap(([words, , before, after, chinese]) =>
+    usesOf(words, before, after, chinese),
+  ),
   ...Object.entries(table).map(([word, [chinese]]): Use => [word, chinese]),
 ];
 

@@ -66,7 +66,7 @@ const countsMonths = (token: Token | undefined) => token?.surface === '月';
 
 /** After these words a 日 is how long something takes, and no date. */
 const LASTS =
-  /^(?:前|しか|後|間|目|も|早く|早い|遅く|遅い|遅れ|分(?!か)|続|連続|ぶり|ほど|くらい|ぐらい|以内|以上|おき|ごと|かか[らりるっ]|で|を(?:切|過|超|数|要|経)|に[一二三1-3１-３][回度])/;
+  /^(?:前|しか|後|間|目|も|早く|早い|遅く|遅い|遅れ|分(?!か)|続|連続|ぶり|ほど|くらい|ぐらい|以内|以上|おき|ごと|かか[らりるっ]|で|を(?:切|過|超|数|要|経)|が(?:たち|たっ|たつ|経|過ぎ)|に[一二三1-3１-３][回度])/;
 
 /** 二、三日 and 二三日 */
 const isRange = (number: string) =>
@@ -160,7 +160,7 @@ function glossesOf(
   if (before === '月') return [gloss('号')];
   return LASTS.test(after) ||
     isRange(number) ||
-    /^(?:あと|後|もう|まだ|たった|まる|丸|より|まま)$/.test(before)
+    /^(?:あと|後|もう|まだ|たった|まる|丸|より|まま|に)$/.test(before)
     ? [gloss('天')]
     : [gloss('号'), gloss('天')];
 }

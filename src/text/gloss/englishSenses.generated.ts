@@ -41,6 +41,7 @@ export const GENERATED_ROWS = `
 かちこち / 硬邦邦 / dry
 かち合う / 碰到一起 / to meet
 かみ合わせ / 咬合 / occlusion
+から / 因为 / because
 がさがさ / 粗糙干裂 / rough (of
 がめる / 偷拿 / to swipe
 がらん / 空荡荡 / empty
@@ -78,6 +79,7 @@ export const GENERATED_ROWS = `
 ご覧 / 看 / (please) look
 ご馳走 / 请客 / to treat
 さあ / 谁知道呢 / well
+さえ / 只要…（就） / (if)
 ささくれ / 倒刺 / hangnail
 さっぱり / 完全不 / completely
 さっぱり / 很差 / neat
@@ -128,19 +130,25 @@ export const GENERATED_ROWS = `
 そろそろ / 慢慢地 / slowly
 ただ今 / 现在 / presently
 たらたら / 没完没了 / incessantly
+たり / …之类的 / doing
 だって / 也 / too
+だって / 即使…也 / even
 だって / 听说 / they
-だって / 说是 / they
+だって / （引用说的内容） / they
+だり / …之类的 / doing
 だんな様 / 老爷 / master
 ちゃんと / 好好地 / perfectly
 ちらちら / 时不时地（瞥） / (hear,
+って / 说 / says
 つなぎ止める / 留住 / to secure
 つんと / 刺鼻 / pungent
 つんと / 刺鼻地 / pungent
 でしょう / 吧 / right?
 でも / 即使…也 / even
+でも / 无论…都 / however
 とことん / 彻底 / to the
 として / 想要 / thinking
+として / 认为…（因此） / thinking
 とする / 打算 / to intend
 となると / 一旦 / if
 と言う / 多达 / as
@@ -158,9 +166,14 @@ export const GENERATED_ROWS = `
 なりを潜める / 销声匿迹 / to cease
 にかけて / 以…起誓 / swearing
 に就いて / 每 / per
+ねぇ / 没（有） / not
+ねえ / 没（有） / not
 ねた / 开玩笑的 / joke
+ねー / 没（有） / not
+の / 呢 / indicates question
 のに / 为了 / in
 はぁ / 哈 / ha!
+はい / 好 / understood
 はい / 给 / present
 はみ出る / 超出 / to go
 はやし立てる / 起哄 / to jeer
@@ -215,6 +228,8 @@ export const GENERATED_ROWS = `
 まったり / 悠闲 / laid-back
 むうっと / 闷热 / to be stuffy
 むっつり / 沉默寡言 / taciturn person
+も / 至今还 / even
+も / （竟）有…之多 / even
 もう / 再 / further
 もう / 已经 / already
 もう / 真是的 / tsk
@@ -231,6 +246,8 @@ export const GENERATED_ROWS = `
 やり切れない / 受不了 / unbearable
 ゆっくり / 好好休息 / well (e.g.
 ゆったり / 宽松 / loose
+より / 从…起 / from
+より / 更 / more
 より / 更加 / more
 よろしくお願いします / 拜托您了 / please do
 わきが甘い / 防备不严 / having
@@ -611,6 +628,7 @@ export const GENERATED_ROWS = `
 丁寧 / 仔细 / careful
 丁寧 / 细致 / careful
 万歳 / 万岁 / banzai
+丈 / …多少（就）… / as
 丈 / 长度 / length
 三つ子 / 三胞胎 / triplets
 三度 / 三度 / third
@@ -656,6 +674,7 @@ export const GENERATED_ROWS = `
 上げる / 放 / to fly
 上げる / 炸 / to fly
 上げる / 给 / to give
+上げる / 给（别人做） / to give
 上げる / 请进来 / (of
 上る / 升起 / to ascend (as
 上る / 达到 / to come
@@ -702,6 +721,7 @@ export const GENERATED_ROWS = `
 世に出る / 问世 / to go
 世俗 / 世俗 / secularity
 並べ立てる / 罗列 / to list
+中 / 在…之中 / among
 中 / 当中 / among
 中 / （在…）中 / center
 中ぶらりん / 悬而未决 / pending
@@ -714,6 +734,7 @@ export const GENERATED_ROWS = `
 丸で / 完全 / quite
 丹青 / 丹青 / paints
 主人 / 丈夫 / one's
+主人 / 主人 / host
 主将 / 队长 / captain
 主義者 / 主义者 / socialist
 主軸 / 主轴 / principal
@@ -753,7 +774,8 @@ export const GENERATED_ROWS = `
 争う / 争吵 / to quarrel
 争う / 打官司 / to quarrel
 争う / 打斗 / to deny
-事 / （指这个人） / you
+事 / 不必 / necessity
+事 / 应该 / you
 事 / （要求）要… / necessity
 二の足 / 犹豫 / hesitation
 二世 / 二世 / the
@@ -816,7 +838,6 @@ export const GENERATED_ROWS = `
 付く / 点着 / to be lit
 付く / 留下 / to remain
 付く / 着 / to be lit
-付く / 着火 / to be lit
 付く / 站在…一边 / to side
 付く / 给拨 / to be given
 付く / 跟得上 / to accompany
@@ -831,6 +852,7 @@ export const GENERATED_ROWS = `
 付く / 陪着 / to accompany
 付け / 赊账 / tab
 代 / 代 / age
+代りに / 作为交换 / in exchange
 代物 / 东西 / fine
 以上 / 以上 / above-mentioned
 以上 / 既然 / since
@@ -1100,7 +1122,6 @@ export const GENERATED_ROWS = `
 出る / 出（题） / to come to
 出る / 创出 / to come to
 出る / 参加 / to attend
-出る / 参选 / to flow
 出る / 发 / to break
 出る / 发作 / to break
 出る / 发出 / to leave (on
@@ -1126,6 +1147,7 @@ export const GENERATED_ROWS = `
 出る / 流 / to flow
 出る / 流出来 / to flow
 出る / 突出 / to stick
+出る / 站出来 / to appear
 出る / 端上来 / to come to
 出る / 起 / to appear
 出る / 起（风） / to appear
@@ -1216,7 +1238,6 @@ export const GENERATED_ROWS = `
 刺す / 刺痛 / to sting
 刺す / 叮 / to sting
 刺す / 撑 / to pole
-刺す / 蜇 / to sting
 刻む / 刻 / to carve
 刻む / 打（拍子） / to tick
 刻む / 铭刻 / to etch
@@ -1317,6 +1338,7 @@ export const GENERATED_ROWS = `
 去る / 刚过去的 / to pass
 去る / 过去 / to pass
 参る / 认输 / to be defeated
+又 / 此外 / and
 及ぶ / 比得上 / to compare
 反する / 违反 / to act
 反対 / 反了 / reverse
@@ -1348,7 +1370,6 @@ export const GENERATED_ROWS = `
 取る / 保持 / to secure
 取る / 做 / to record
 取る / 占 / to take up
-取る / 占用 / to take up
 取る / 卸 / to remove
 取る / 去掉 / to remove
 取る / 去除 / to remove
@@ -1465,7 +1486,6 @@ export const GENERATED_ROWS = `
 同軸 / 同轴 / coaxial
 名 / 名 / noun
 吐く / 呼出 / to emit
-吐く / 呼气 / to emit
 吐く / 招供 / to confess
 吐く / 说 / to give
 吐く / 说出 / to emit
@@ -1487,7 +1507,6 @@ export const GENERATED_ROWS = `
 吹く / 喷 / to emit
 吹く / 喷出 / to emit
 吹く / 笑喷 / to emit
-吹く / 说大话 / to brag
 吾輩 / 吾辈 / we
 呆け / 老年痴呆 / dotage
 告げる / 表白 / to indicate
@@ -1629,6 +1648,9 @@ export const GENERATED_ROWS = `
 売れる / 走红 / to be well
 壷 / 穴位 / acupuncture
 変態 / 变态 / sexual
+外 / …地 / other
+外 / 和 / other
+外 / （称、当）作 / other
 外す / 离开 / to leave
 外す / 离开一下 / to leave
 外す / 除名 / to drop
@@ -1816,7 +1838,6 @@ export const GENERATED_ROWS = `
 差す / 感到 / to be felt
 差す / 插 / to insert
 差す / 泛出 / to be felt
-差す / 泼冷水 / to pour
 差す / 滴 / to put on
 差す / 照进来 / to light
 巻く / 包 / to outflank
@@ -1927,7 +1948,6 @@ export const GENERATED_ROWS = `
 弾く / 排斥 / to repel
 弾み / 一瞬间 / moment
 弾み / 势头 / momentum
-弾む / 喘 / to breathe
 弾む / 急促 / to breathe
 当たり / 每 / per
 当たり / 猜对了 / guess
@@ -2081,7 +2101,6 @@ export const GENERATED_ROWS = `
 房 / 瓣 / segment
 所 / 刚刚 / was
 所 / 即使…也 / was
-所 / 即使…（也） / was
 所 / 差一点 / point
 所 / 正在 / was
 所 / 正要 / point
@@ -2147,6 +2166,7 @@ export const GENERATED_ROWS = `
 扱う / 使用 / to operate
 扱う / 经营 / to operate
 扶植 / 扶植 / support
+抑 / 说到底 / after
 抑える / 压制住 / to hold back
 抑える / 抓住 / to hold back
 投げる / 放弃 / to give
@@ -2190,7 +2210,6 @@ export const GENERATED_ROWS = `
 押さえる / 抓住 / to grasp
 押さえる / 抓到 / to grasp
 押さえる / 掌握 / to grasp
-押さえる / 控制 / to get
 押し付ける / 强加 / to foist
 押す / 不顾 / to do
 押す / 受…鼓舞 / to do
@@ -2203,6 +2222,7 @@ export const GENERATED_ROWS = `
 拙い / 拙劣 / unskillful
 招く / 招致 / to bring
 拠り所 / 依靠 / support
+拠る / 因…而异 / to be based at
 拠る / 根据 / to be based
 拭う / 消除 / to get
 拭き / 擦 / cleaning
@@ -2360,7 +2380,6 @@ export const GENERATED_ROWS = `
 掴まる / 拦到 / to find
 掴まる / 被抓住 / to hold
 掴む / 得到 / to obtain
-掴む / 找到（节奏） / to obtain
 掻き込む / 扒（饭） / to carry
 掻く / 出 / to perspire
 掻く / 铲 / to shovel
@@ -2525,7 +2544,6 @@ export const GENERATED_ROWS = `
 札付き / 臭名昭著 / notorious
 朴念仁 / 木头人 / obstinate
 材料 / 依据 / basis
-来る / 明白 / to come to
 来る / 有感觉 / to come back
 東方 / 东方 / the
 松柏 / 松柏 / pine
@@ -2556,6 +2574,7 @@ export const GENERATED_ROWS = `
 構え / 姿态 / posture
 構える / 端起 / to have
 構える / 紧张 / to stiffen
+様に / 愿 / hoping
 様に / （要求）做到… / hoping
 様子 / 样子 / appearance
 模様 / 似乎 / conjecture
@@ -2804,7 +2823,6 @@ export const GENERATED_ROWS = `
 点 / 得分 / point (in
 点く / 分得清 / to catch
 点く / 抓住 / to catch
-点く / 着 / to catch
 点数 / 件数 / number
 点滴 / 输液 / intravenous
 為 / 因为 / consequence
@@ -2826,11 +2844,13 @@ export const GENERATED_ROWS = `
 為る / 有着 / to wear
 為る / 穿着 / to wear
 為る / 经历 / to pass
+為る / 认为 / to judge
 為る / 调成 / to cause
 為る / 选 / to decide
 為る / （不）想 / to judge
 為替 / 汇率 / exchange
 焚く / 打（闪光灯） / to use
+無い / 不 / not
 無い / 不行 / not
 無い / 没有 / not
 無きゃ / 必须 / have
@@ -2877,8 +2897,9 @@ export const GENERATED_ROWS = `
 片寄る / 偏颇 / to be partial
 物 / 嘛（说明理由） / reason
 物 / 因为 / cause
-物 / 应该 / used
 物 / 理应 / used
+物 / 真想…啊 / really
+物 / 真是…啊 / really
 物 / 绝不 / reason
 物 / 货 / stolen
 物 / （回忆从前）常常 / really
@@ -2907,7 +2928,6 @@ export const GENERATED_ROWS = `
 現物 / 实物 / (in)
 球状 / 球状 / spherical
 瑠璃 / 琉璃 / glass
-甘い / 不够周密 / insufficient
 甘い / 不够紧 / insufficient
 甘い / 天真 / naive
 甘い / 太天真 / naive
@@ -3031,7 +3051,6 @@ export const GENERATED_ROWS = `
 着ける / 着手 / to appraise
 着ける / 穿上 / to wear
 着ける / 结 / to produce
-着ける / 请 / to place
 着ける / 起 / to appraise
 着ける / 跟踪 / to follow
 着ける / 达到（价位） / to appraise
@@ -3086,6 +3105,7 @@ export const GENERATED_ROWS = `
 移設 / 迁移 / to relocate
 程 / 像…那样 / as
 程 / 左右 / about
+程 / 越…越 / the more
 程 / 越是…越 / (span
 程 / 限度 / limit
 程よい / 恰到好处 / proper
@@ -3232,6 +3252,7 @@ export const GENERATED_ROWS = `
 組み合わせ / 对阵 / matching
 組む / 办 / to set
 組む / 安排 / to set
+組む / 打（水） / to grapple
 組む / 组 / to put
 組む / 组装 / to put
 組む / 编写 / to braid
@@ -3305,6 +3326,7 @@ export const GENERATED_ROWS = `
 纏める / 总结 / to summarize
 纏わる / 有关 / to be related
 缶詰め / 关在里面 / confining
+置く / 事先…好 / to do
 置く / 留下 / to leave
 置く / 设置 / to establish
 置く / 隔（一段时间） / to separate
@@ -3437,7 +3459,7 @@ export const GENERATED_ROWS = `
 落とす / 垂头丧气 / to lower
 落とす / 攻陷 / to fall into (e.g.
 落とす / 沮丧 / to lower
-落とす / 花（钱） / to clean
+落とす / 花（钱） / to fall into (e.g.
 落とす / 调低 / to lower
 落とす / 调成 / to finish (a
 落とす / 输掉 / to lose (a
@@ -3509,6 +3531,7 @@ export const GENERATED_ROWS = `
 見られる / 被看到 / to see
 見る / 尝 / to try
 見る / 照顾 / to look after
+見る / 试试 / to try
 見る / 遭受 / to experience
 見上げる / 令人钦佩 / to look up to
 見事 / 彻底 / utter
@@ -3575,6 +3598,8 @@ export const GENERATED_ROWS = `
 許り / 光是 / just
 許り / 几乎要…似的 / as
 許り / 刚刚 / just
+許り / 大约 / approximately
+許り / 就因为 / just
 訴える / 呼吁 / to appeal
 訴える / 诉说 / to appeal
 訴える / 诉诸 / to resort
@@ -3684,7 +3709,6 @@ export const GENERATED_ROWS = `
 足 / 交通工具 / means
 足 / 腿 / leg
 足す / 办 / to take
-足す / 办事 / to take
 足ならし / 热身 / warm-up
 足る / 值得 / to be worth
 足取り / 行踪 / trace
@@ -3710,7 +3734,6 @@ export const GENERATED_ROWS = `
 身の上 / 身世 / one's lot
 身をやつす / 乔装 / to be disguised
 軌跡 / 轨迹 / locus
-軟らかい / 温和 / gentle
 軟らかい / 灵活 / informal
 転がる / 躺 / to lie
 転がる / 随便放着 / to be scattered
@@ -3771,10 +3794,8 @@ export const GENERATED_ROWS = `
 通じる / 听懂 / to be honored
 通す / 从头到尾 / to (look,
 通す / 坚持 / to continue
-通す / 坚持到底 / to continue
 通す / 打招呼 / to convey
 通す / 放行 / to let
-通す / 煮熟 / to spread
 通す / 熟 / to spread
 通す / 穿 / to (look,
 通す / 穿进 / to go
@@ -3788,7 +3809,6 @@ export const GENERATED_ROWS = `
 通り / 来往 / coming
 通り / 正如 / the
 通る / 下（单） / to be passed
-通る / 为人所知 / to go by (a
 通る / 传到位 / to pass (a
 通る / 出名 / to go by (a
 通る / 响亮 / to carry
@@ -3796,12 +3816,11 @@ export const GENERATED_ROWS = `
 通る / 打中 / to penetrate
 通る / 挺直 / to be straight
 通る / 熟 / to do
-通る / 熟透 / to do
 通る / 经过 / to pass (a
 通る / 考上 / to pass (a
 通る / 获得通过 / to pass (a
 通る / 行得通 / to pass (a
-通る / 说得通 / to go by (a
+通る / 说得通 / to be coherent
 通る / 通 / to run
 通る / 通气 / to pass (a
 通る / 通过 / to pass (a
@@ -3839,6 +3858,7 @@ export const GENERATED_ROWS = `
 運用 / 运营 / operation
 運転 / 驾驶 / driving
 過ぎ / 太 / too
+過ぎ / 太…了 / too
 過ぎる / 太 / to be excessive
 過ぎる / 好得配不上的 / to exceed
 過ぎる / 流逝 / to pass (of
@@ -3864,6 +3884,7 @@ export const GENERATED_ROWS = `
 遣る / 相处 / to live
 遣る / 经营 / to run
 遣る / 给 / to give
+遣る / 给（别人做） / to give
 遣る / 营业 / to run
 適宜 / 酌情 / appropriately
 適当 / 随便 / perfunctory
@@ -4035,7 +4056,6 @@ export const GENERATED_ROWS = `
 飛ばす / 使挥发 / to get
 飛ばす / 喷 / to spray
 飛ばす / 开 / to spread
-飛ばす / 开快车 / to run
 飛ばす / 溅 / to spray
 飛ばす / 被刮跑 / to run
 飛ばす / 说 / to say
@@ -4050,7 +4070,6 @@ export const GENERATED_ROWS = `
 飛び込み / 没预约直接上门 / appearing
 飛ぶ / 不打招呼就不来了 / to break
 飛ぶ / 丢失 / to disappear
-飛ぶ / 失去 / to disappear
 飛ぶ / 岔开 / to be missing
 飛ぶ / 散掉 / to spatter
 飛ぶ / 断掉 / to break

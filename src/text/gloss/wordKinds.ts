@@ -50,7 +50,9 @@ function kindsOfNoun(token: Token): readonly WordKind[] {
   if (
     isCounter(token) ||
     isNumber(token) ||
-    /^(?:半[年日分]|倍|ひとり|ふたり|一人|二人)$/.test(token.surface)
+    /^(?:半[年日分]|倍|ひとり|ふたり|一人|二人|(?:[一二三四五六七八九]|ひと|ふた|みっ|よっ|いつ|むっ|なな|やっ)つ)$/.test(
+      token.surface,
+    )
   )
     return ['noun', 'amount', ...(isPerson(token) ? (['person'] as const) : [])];
   if (QUESTION.test(token.surface)) return ['noun', 'asks'];
@@ -70,7 +72,9 @@ function kindsOfEnding({ lemma, surface, conj }: Token, before: Token | undefine
   if (surface === 'な') return 'na';
   if (lemma === 'ます') return 'polite';
   if (/^(?:だ|です|じゃ|や)$/.test(lemma)) return 'copula';
-  if (lemma === 'う' || lemma === 'よう') return 'will';
+  // だろう and でしょう want nothing.
+  if (lemma === 'う' || lemma === 'よう')
+    return /^(?:だ|です)$/.test(before?.lemma ?? '') ? 'copula' : 'will';
   return conj === '基本形' ? 'adj' : 'other';
 }
 
@@ -79,6 +83,8 @@ function kindsOfVerb(token: Token): WordKind {
   if (/^(?:基本形|体言接続特殊|未然特殊)$/.test(conj))
     return isPos(token, '動詞-非自立') && /^(?:いる|[てで]る)$/.test(lemma) ? 'doing' : 'verb';
   if (conj.startsWith('命令')) return 'order';
+  // 行こっか
+  if (conj.startsWith('未然ウ')) return 'will';
   return conj.startsWith('連用') ? 'stem' : 'other';
 }
 

@@ -13,7 +13,15 @@ const isBlank = (token: Token | undefined) => token !== undefined && token.surfa
 
 /** Subtitles leave a blank where others put a comma, but hardly ever behind these. */
 const leadsOn = (token: Token | undefined) =>
-  isPos(token, '助詞-格助詞', '助詞-連体化', '連体詞', '助詞-係助詞') || token?.conj === '体言接続';
+  isPos(
+    token,
+    '助詞-格助詞',
+    '助詞-連体化',
+    '連体詞',
+    '助詞-係助詞',
+    '助詞-接続助詞',
+    '助詞-副詞化',
+  ) || token?.conj === '体言接続';
 
 /** Whether the line's blanks part words, and not sentences. */
 const partsWords = (tokens: readonly Token[]) =>

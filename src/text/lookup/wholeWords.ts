@@ -70,7 +70,7 @@ const isInflected = ({ pos, lemma, surface }: Token) =>
 
 const describes = (token: Token | undefined) =>
   isPos(token, '助詞-連体化', '連体詞', '接頭詞', '名詞-接尾', '形容詞', '動詞', '助動詞') &&
-  !/^連用/.test(token?.conj ?? '');
+  !/^(?:連用|仮定)/.test(token?.conj ?? '');
 
 /** 降り is no noun in 降りそう, nor 待って a call in 待っている, and いいよな agrees to nothing. */
 const continues = (next: Token | undefined, last: Token) =>
@@ -165,8 +165,11 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
     return [];
   // すきなたべものはなんですか asks what, and explains nothing.
   if (first.surface === 'なん' && isPos(first, '名詞') && last.lemma === 'です') return [];
-  // あの車は私のです: mine, and nothing is explained.
-  if (/^のです?$/.test(`${first.surface}${run[1]?.lemma}`) && isPos(tokens[from - 1], '名詞'))
+  // あの車は私のです and 次のに乗る: somebody's, and nothing is explained.
+  if (
+    /^の(?:だ|です?|に)$/.test(`${first.surface}${run[1]?.lemma}`) &&
+    isPos(tokens[from - 1], '名詞')
+  )
     return [];
   if (run.length > 1 && PARTICLES_LIKE_VERBS.test(textOfTokens(run))) return [];
   const before = tokens[from - 1];
@@ -294,8 +297,11 @@ const isStressedCase = (tokens: readonly Token[], from: number, to: number) =>
 
 /** 人によると思う: somebody thinks so, and nobody is a source. */
 const endsInQuote = (tokens: readonly Token[], to: number) =>
-  isPos(tokens[to - 1], '助詞-格助詞-引用') &&
-  /^(?:思う|おもう|考える|感じる|信じる)$/.test(tokens[to]?.lemma ?? '');
+  (tokens[to - 1]?.surface === 'だって' && /^(?:言う|いう)$/.test(tokens[to]?.lemma ?? '')) ||
+  (isPos(tokens[to - 1], '助詞-格助詞-引用') &&
+    /^(?:思う|おもう|考える|感じる|信じる|問う|問いかける|聞く|聞かれる|尋ねる)$/.test(
+      tokens[to]?.lemma ?? '',
+    ));
 
 /** The runs of tokens around a word of the line, the longest first. */
 export function runsAround(tokens: readonly Token[], clicked: Word): readonly WordRun[] {
@@ -362,7 +368,7 @@ function isReadSo({ kana }: JmdictEntry, run: WordRun): boolean {
 /** Runs that are spelled like a word of the dictionary, and where they are none. */
 const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) => boolean])[] = [
   // ここに置いて: において is written in kana. にかけて is one token unless somebody calls a number.
-  [/^(?:に(?:置い|かけ)て|にあたり|と(?:言|い)った|を(?:持|も)って)$/, () => true],
+  [/^(?:に(?:置い|かけ)て|にあたり|と(?:言|い)った(?:ら|り)?|を(?:持|も)って|には)$/, () => true],
   // はやくかえって, 鳥がとんだ, にげないで, 早く見てくれ: verbs, where the analyser sees pieces.
   [/^(?:かえって|かって|とんだ|にげない|見てくれ)$/, () => true],
   // 行けなくなった: somebody can't go.
@@ -395,6 +401,16 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
   [/^ある(?:人|日|時|程度)/, ({ hasSubject, isDescribed }) => hasSubject || isDescribed],
   // 発見には至らない is no fault of anybody's.
   [/^至ら/, ({ opensClause }) => !opensClause],
+  // 時間があるときに: when, and nobody comes to speak of it.
+  [/^(?:とき|時)に$/, ({ opensClause }) => !opensClause],
+  // 目を離したすきに: while nobody looked.
+  [/^(?:すき|好き)に$/, ({ isDescribed }) => isDescribed],
+  // 今晩は雪が降る: nobody is greeted.
+  [/^(?:今晩|こんばん)は$/, ({ endsClause }) => !endsClause],
+  // もっと早く言えばいいのに
+  [/^早く言えば$/, ({ endsClause }) => !endsClause],
+  // 天気がよければ: fine, and nobody is asked.
+  [/^よければ$/, ({ hasSubject }) => hasSubject],
   // まだ決まってない: nobody knows for sure.
   [
     /^決まって/,
@@ -405,6 +421,8 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
   [/^待った$/, () => true],
   // 杖をついて and 嘘ついてる: nobody speaks about it. 連れてって: nobody is quoted.
   [/^(?:ついて|って|にて|はなから|いったん|わけて)$/, () => true],
+  // えだにとりがいた: a bird, and for nobody.
+  [/^にとり$/, ({ endsClause }) => !endsClause],
   // そんなことに興味はない, but 悲しいことに、.
   [/^ことに$/, ({ endsClause }) => !endsClause],
   // できることがあれば: something that can be done.
@@ -471,7 +489,9 @@ export function isWholeWord(
   if (endsInParticle && run.isConnective) return isKnown;
   if (endsInParticle) {
     if (isOnly(entry, 'conj', 'int', 'exp') && !isOnly(entry, 'exp')) return opensClause;
-    if (run.isDescribed || isOnly(entry, 'n', 'adj-pn', 'prt')) return false;
+    // この街のどこか
+    const isSome = /^(?:誰|だれ|何|なに|いつ|どこ)か$/.test(word.surface);
+    if ((run.isDescribed && !isSome) || isOnly(entry, 'n', 'adj-pn', 'prt')) return false;
   }
   if (hasKanji(word.lemma) || !isKanaText(word.surface)) return true;
   // In kana, many a noun is only a piece of grammar: してい is no 指定.
