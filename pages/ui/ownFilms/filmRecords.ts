@@ -9,7 +9,6 @@ import {
   idbTransactionDone,
   lazyDatabase,
 } from '../../../src/storage/pageDatabase';
-import { RECENTLY_OPENED_SHOWN } from './recentlyWatched';
 
 /** A folder, or a set of files, that the learner opened. */
 export interface LocalSource<Handle = unknown> {
@@ -53,7 +52,7 @@ export interface FilmRecords<Handle = unknown> {
   putSource(source: LocalSource<Handle>): Promise<void>;
   getSource(id: string): Promise<LocalSource<Handle> | null>;
   /** The one opened last comes first. */
-  recentSources(limit?: number): Promise<readonly LocalSource<Handle>[]>;
+  recentSources(): Promise<readonly LocalSource<Handle>[]>;
   /** Changes the members that are given; null counts as a value. */
   touchSource(id: string, patch: SourcePatch<Handle>): Promise<void>;
   /** Takes along the episodes that no other source has. */
@@ -158,9 +157,9 @@ export function openFilmRecords(
       const source: unknown = await read('sources', (store) => store.get(id));
       return isSource(source) ? source : null;
     },
-    async recentSources(limit = RECENTLY_OPENED_SHOWN) {
+    async recentSources() {
       const sources = (await read('sources', (store) => store.getAll())).filter(isSource);
-      return sources.sort((a, b) => b.openedAt - a.openedAt).slice(0, limit);
+      return sources.sort((a, b) => b.openedAt - a.openedAt);
     },
     touchSource: (id, patch) => merge('sources', id, isSource, patch),
     removeSource: (id) =>

@@ -19,11 +19,12 @@ import { LocalPage } from './page/LocalPage';
 import { createFilmLanguage } from './player/filmLanguage';
 import { createLocalPlayer, type LocalPlayer } from './player/localPlayer';
 import { bindMediaControls } from './player/mediaControls';
-import type { RecentCard, SavedLook } from './player/playerState';
+import type { SavedLook } from './player/playerState';
 import { createFilmSound } from './player/sound/filmSound';
 import { startLocalStudy } from './player/startLocalStudy';
 import { studiedFilm } from './player/studiedFilm';
 import { queueStudiedFilm } from './queueStudiedFilm';
+import type { RecentCard } from './recentlyWatched';
 import { createShowThumbs } from './thumbnails/showThumbs';
 
 declare module '../frame/page' {

@@ -202,7 +202,7 @@ export function createOpenedSources({
 }): OpenedSources {
   async function findRecord(handle: SourceHandle): Promise<Source | undefined> {
     const wanted = representativeOf(handle);
-    const sources = await filmRecords.recentSources(Number.POSITIVE_INFINITY);
+    const sources = await filmRecords.recentSources();
     for (const source of sources) {
       const known = representativeOf(source.handle);
       if (wanted && known?.kind === wanted.kind && (await known.isSameEntry(wanted))) return source;

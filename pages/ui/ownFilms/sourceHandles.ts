@@ -42,7 +42,7 @@ export function withDesktopHandles(
       const source = await filmRecords.getSource(id);
       return source && opened(source);
     },
-    recentSources: async (limit) => (await filmRecords.recentSources(limit)).map(opened),
+    recentSources: async () => (await filmRecords.recentSources()).map(opened),
     touchSource: (id, { handle, ...patch }) =>
       filmRecords.touchSource(id, { ...patch, ...(handle && { handle: toStored(handle) }) }),
   };

@@ -58,7 +58,7 @@ export async function takeOverCopies(
   film: string,
   folder: string,
 ): Promise<boolean> {
-  const sources = await filmRecords.recentSources(Number.POSITIVE_INFINITY);
+  const sources = await filmRecords.recentSources();
   const copies = sources.flatMap(({ id, handle }) =>
     isFileList(handle) && handle.some(({ path }) => path.startsWith(folder))
       ? { id, files: handle }

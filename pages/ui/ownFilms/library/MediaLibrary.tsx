@@ -12,11 +12,10 @@ import {
   PillTabs,
   useObservable,
 } from '../../kit';
-
 import { RecentList } from '../page/RecentList';
 import type { LocalSession } from '../player/localSession';
-import type { LocalPlayerState, RecentCard } from '../player/playerState';
-import { CONTINUED_SHOWN, recentGroups } from '../recentlyWatched';
+import type { LocalPlayerState } from '../player/playerState';
+import { cardsToGoOnWith, type RecentCard, recentGroups } from '../recentlyWatched';
 import { LibraryHeader } from './LibraryHeader';
 import type { LibraryState, LibraryStore } from './libraryStore';
 import styles from './MediaLibrary.module.css';
@@ -109,9 +108,7 @@ export function MediaLibrary(props: MediaLibraryProps) {
   const wanted = text.trim();
   const found = wanted ? findShows(shows, wanted) : [];
 
-  const continued = player.recent
-    .filter(({ missing, isWatched }) => !missing && isWatched)
-    .slice(0, CONTINUED_SHOWN);
+  const continued = cardsToGoOnWith(player.recent);
   const recent = recentGroups(player.recent);
   const sections = scan ? groupShows(scan) : [];
   const parts = [

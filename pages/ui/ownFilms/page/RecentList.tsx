@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { localizeWith } from '../../../../src/i18n';
 import { Button, DottedTexts, Icon, IconButton, ListRow, StudyText } from '../../kit';
 import type { LocalSession } from '../player/localSession';
-import type { RecentCard } from '../player/playerState';
+import type { RecentCard } from '../recentlyWatched';
 import { ForgetDialog } from './ForgetDialog';
 import styles from './RecentList.module.css';
 

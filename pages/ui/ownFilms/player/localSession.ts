@@ -6,15 +6,10 @@ import { createObservable, type Observable } from '../../../../src/state/observa
 import type { DesktopFile, DesktopHandle } from '../filesAndFolders';
 import type { FilmRecords } from '../filmRecords';
 import type { OpenedSource, OpenedSources } from '../openedSources';
+import { createRecentCards, type RecentCard } from '../recentlyWatched';
 import type { SourceHandle } from '../sourceHandles';
-import {
-  CLOSED_PLAYER,
-  INITIAL_PLAYER_STATE,
-  type LocalPlayerState,
-  type RecentCard,
-} from './playerState';
+import { CLOSED_PLAYER, INITIAL_PLAYER_STATE, type LocalPlayerState } from './playerState';
 import { readSubtitleFiles } from './sources/filesBesideFilms';
-import { createRecentCards } from './sources/recentCards';
 import { createSourceOpener, FAILED, type FoundEpisode } from './sources/sourceOpener';
 import { createSourceRun, type SourceRunDeps } from './sources/sourceRun';
 

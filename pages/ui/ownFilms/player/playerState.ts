@@ -1,33 +1,13 @@
 // What the local player shows. Its session replaces the record; screens only read it.
 import type { SubtitleMenuState } from '../../../../src/local/subtitles';
 import type { StudyLang } from '../../../../src/settings/languagesToStudy';
+import type { RecentCard } from '../recentlyWatched';
 
 /** Who looks at a line that they saved is only for a moment in its film. */
 export interface SavedLook {
   readonly episodeId: string;
   /** What the line is written in; null where nobody knows. */
   readonly lang: StudyLang | null;
-}
-
-/** A folder or a set of files that was opened lately. */
-export interface RecentCard {
-  readonly id: string;
-  readonly kind: 'folder' | 'files';
-  readonly name: string;
-  /** Something of it was watched; else it was only listed. */
-  readonly isWatched: boolean;
-  /** There are several films in it. */
-  readonly isSeries: boolean;
-  /** The episode watched last, and how far; may be empty. */
-  readonly detail: string;
-  /** When it was opened, as people say it. */
-  readonly ago: string;
-  /** Its files were not found in this run. */
-  readonly missing: boolean;
-  /** "3/12", where there are several episodes. */
-  readonly progress?: string;
-  /** The folder, or the files of a set. */
-  readonly paths: readonly string[];
 }
 
 export interface EpisodeRow {

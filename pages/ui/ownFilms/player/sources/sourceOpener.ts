@@ -2,10 +2,12 @@ import type { SubtitleTime } from '../../../../../src/core/times';
 import type { WritableObservable } from '../../../../../src/state/observable';
 import type { FilmRecords } from '../../filmRecords';
 import type { OpenedSource, OpenedSources, OpenFailure, OpenResult } from '../../openedSources';
+import type { RecentCards } from '../../recentlyWatched';
+import { sourceTitle } from '../../showName';
 import type { SourceHandle } from '../../sourceHandles';
 import type { LocalPlayerState } from '../playerState';
 import { readCover, readRecords } from './filesBesideFilms';
-import { type RecentCards, sourceTitle } from './recentCards';
+import { firstToPlay } from './nextEpisode';
 import type { SourceRun } from './sourceRun';
 
 interface OpenOptions {
@@ -103,7 +105,7 @@ export function createSourceOpener(deps: OpenerDeps): SourceOpener {
     isNewest: () => boolean,
     wanted: { readonly id?: string; readonly ms: SubtitleTime | undefined },
   ) {
-    const { record, episodes, chosen } = source;
+    const { record } = source;
     const [records, coverUrl] = await Promise.all([
       readRecords(filmRecords, source),
       readCover(source),
@@ -119,11 +121,7 @@ export function createSourceOpener(deps: OpenerDeps): SourceOpener {
       sourceKind: record.kind,
       coverUrl,
     });
-    const first =
-      chosen.find(({ id }) => id === (wanted.id ?? record.last?.episodeId)) ??
-      chosen.find(({ id }) => !finished.has(id)) ??
-      chosen[0];
-    run.play(first ? episodes.indexOf(first) : 0, wanted.ms);
+    run.play(firstToPlay(source, finished, wanted.id), wanted.ms);
     await recent.refresh();
   }
 

@@ -6,7 +6,7 @@ import type { EpisodeRow, LocalPlayerState } from '../playerState';
 import { type PlayingDeps, type PlayingEpisode, playEpisode } from '../playingEpisode';
 import { newSubtitleNotes, type SubtitleNotes } from '../subtitles/episodeSubtitles';
 import type { StartAt } from '../watchedPlace';
-import { createCountdownToNext } from './countdownToNext';
+import { createCountdownToNext, episodeAfter } from './nextEpisode';
 
 /** The source that is open, and how its episodes are played, one after the other. */
 export interface SourceRun {
@@ -82,7 +82,7 @@ export function createSourceRun(
     const ownNotes = notes.get(media.id) ?? newSubtitleNotes();
     notes.set(media.id, ownNotes);
 
-    const next = source.episodes[index + 1];
+    const next = episodeAfter(source, index);
     playing = playEpisode(
       deps,
       {
@@ -120,9 +120,10 @@ export function createSourceRun(
   }
 
   function playNext() {
-    if (!playing) return;
+    if (!playing || !open) return;
     newRequest();
-    play(playing.index + 1);
+    const next = episodeAfter(open.source, playing.index);
+    if (next) play(next.index);
   }
 
   function stopPlaying() {

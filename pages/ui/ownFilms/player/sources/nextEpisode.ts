@@ -1,9 +1,32 @@
+// Which episode of a folder plays when that is opened, and which comes after it by itself.
 import { startCountdown } from '../../../../../src/state/countdown';
 import type { WritableObservable } from '../../../../../src/state/observable';
+import type { OpenedMedia, OpenedSource } from '../../openedSources';
 import type { LocalPlayerState } from '../playerState';
 
 /** Time to stay with the episode that has ended. */
 const SECONDS_BEFORE_NEXT = 5;
+
+/** The one that was asked for or watched last, else the first that wasn't watched to its end. */
+export function firstToPlay(
+  { record, episodes, chosen }: OpenedSource,
+  finished: ReadonlySet<string>,
+  wanted?: string,
+): number {
+  const first =
+    chosen.find(({ id }) => id === (wanted ?? record.last?.episodeId)) ??
+    chosen.find(({ id }) => !finished.has(id)) ??
+    chosen[0];
+  return first ? episodes.indexOf(first) : 0;
+}
+
+export const episodeAfter = (
+  { episodes }: OpenedSource,
+  index: number,
+): (OpenedMedia & { readonly index: number }) | null => {
+  const next = episodes[index + 1];
+  return next ? { ...next, index: index + 1 } : null;
+};
 
 /** Tells what comes after an episode, and plays it unless the learner does something else. */
 export function createCountdownToNext(
