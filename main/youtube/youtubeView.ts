@@ -9,7 +9,6 @@ import {
 import { web as channels, WEB_QUESTIONS, webView } from '../../src/bridge/channels/web';
 import { isRecord, isText } from '../../src/outsideData/checks';
 import { newestOfEach } from '../../src/state/newestOfEach';
-import { HOME } from '../../src/youtube/siteNames';
 import {
   DEFAULT_WEB_PREFS,
   parseWebEvent,
@@ -36,6 +35,7 @@ import {
   webAllowed,
   youtubeUrl,
 } from './allowedAddresses';
+import { FIRST_PAGE } from './firstPage';
 import { forwardKeys } from './forwardKeys';
 import { keepOnSite } from './keepOnSite';
 import { createPauseWhenPutAway } from './pauseWhenPutAway';
@@ -314,13 +314,13 @@ export function createYoutubeView(deps: YoutubeViewDeps): YoutubeView {
       hear(channels.open, [isText], open);
       hear(channels.home, [], () => {
         const page = view?.webContents;
-        if (!page?.getURL() || failure) open(HOME);
+        if (!page?.getURL() || failure) open(FIRST_PAGE);
         else if (youtubeUrl(page.getURL())) tellNav();
-        else goBackOr(() => open(HOME));
+        else goBackOr(() => open(FIRST_PAGE));
       });
       hear(channels.leave, [], () => {
         command({ type: 'pause' });
-        goBackOr(() => open(HOME));
+        goBackOr(() => open(FIRST_PAGE));
       });
       hear(channels.back, [], () => goBackOr(() => {}));
       hearSend(ipc, channels.stage, { read: readRect }, ([place]) => {

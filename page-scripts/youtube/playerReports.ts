@@ -4,13 +4,13 @@ import { parseYoutubeUrl, youtubeWatchId } from '../../src/youtube/address';
 import { SELECTORS } from '../../src/youtube/siteNames';
 import type { WebEvent } from '../../src/youtube/viewMessages';
 import type { YoutubeAdapter } from './captions';
-import { readPlayability, readQualityLevels, setQuality } from './mainWorld';
+import { readPlayability } from './mainWorld';
+import { createPictureQuality } from './pictureQuality';
+import { createAutoplayStopper } from './stopAutoplay';
 
 const TICK_MS = 80;
 /** To ask the player for its response is costly: it builds all of it anew. */
 const PROBE_EVERY = 8;
-const QUALITY_EVERY = 12;
-const AUTOPLAY_CLICK_MS = 1000;
 
 interface Probe {
   readonly id: string;
@@ -57,42 +57,8 @@ export function createPlayerReports(
   let tick = 0;
   let wasWatching = false;
   let probed: Probe | null = null;
-  let autoplayClickedAt = 0;
-  const quality = { id: '', picked: 'auto', lastSent: '', wait: 0 };
-
-  /** The site would go on to a video of its own choice. */
-  function stopAutoplay(): void {
-    const toggle = document.querySelector(SELECTORS.autoplay);
-    const isOn = toggle?.getAttribute('aria-checked') === 'true';
-    if (!isOn || Date.now() - autoplayClickedAt < AUTOPLAY_CLICK_MS) return;
-    const button = toggle.closest('button');
-    // While the site hides it, it is always on, and no click changes it. Our own styles hide the
-    // controls around it.
-    if (!button || getComputedStyle(button).display === 'none') return;
-    autoplayClickedAt = Date.now();
-    button.click();
-  }
-
-  function reportQuality(id: string): void {
-    const isNew = quality.id !== id;
-    if (isNew) Object.assign(quality, { id, picked: 'auto', lastSent: '', wait: 0 });
-    if (quality.wait > 0) {
-      quality.wait -= 1;
-      return;
-    }
-    quality.wait = QUALITY_EVERY - 1;
-    const offered = readQualityLevels();
-    if (offered.length === 0) return;
-    // The site takes the level of the last video for the viewer's lasting choice.
-    if (quality.lastSent === '' && quality.picked === 'auto') setQuality('auto');
-    const levels = offered.includes('auto') ? offered : [...offered, 'auto'];
-    const current = levels.includes(quality.picked) ? quality.picked : 'auto';
-    const event: WebEvent = { type: 'quality', levels, current };
-    const text = JSON.stringify(event);
-    if (text === quality.lastSent) return;
-    quality.lastSent = text;
-    send(event);
-  }
+  const quality = createPictureQuality(send);
+  const stopAutoplay = createAutoplayStopper();
 
   function report(): void {
     const id = youtubeWatchId(location.pathname, location.search);
@@ -123,17 +89,12 @@ export function createPlayerReports(
       channelId: probed?.channelId ?? null,
     });
     // The application forgets the levels whenever a tick names another video, or none.
-    if (id) reportQuality(id);
-    else quality.id = '';
+    quality.report(id);
   }
 
   return {
     start: () => void setInterval(report, TICK_MS),
     report,
-    pickQuality(level) {
-      quality.picked = level;
-      quality.wait = 0;
-      setQuality(level);
-    },
+    pickQuality: quality.pick,
   };
 }

@@ -25,7 +25,7 @@ import { createLocalSession, type LocalSession, type LocalSessionDeps } from './
 import type { SavedLook } from './playerState';
 import { routeSound } from './sound/routeSound';
 import { FAILURE_TEXTS } from './sources/sourceOpener';
-import { addedSubtitleNotice } from './subtitles/addedSubtitles';
+import { addedSubtitleNotice } from './subtitles/addedSubtitleNotice';
 import { openingSubtitle } from './subtitles/openingSubtitle';
 
 /** The page's one media element with the films of this machine. */
