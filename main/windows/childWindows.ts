@@ -1,5 +1,5 @@
 import type { BrowserWindow, BrowserWindowConstructorOptions, Input, WebContents } from 'electron';
-import { PANEL_WINDOW_SIZE } from '../../src/platform/windowSizes';
+import { PANEL_WINDOW_SIZE, SETTINGS_WINDOW_SIZE } from '../../src/platform/windowSizes';
 import type { RunMode } from '../lifecycle/runMode';
 import { mt } from '../uiLang';
 import { fitScreen } from './fitScreen';
@@ -30,8 +30,7 @@ export function createChildWindows(deps: {
       'tessaline-settings',
       {
         options: () => ({
-          width: 800,
-          height: 600,
+          ...SETTINGS_WINDOW_SIZE,
           resizable: false,
           minimizable: false,
           maximizable: false,

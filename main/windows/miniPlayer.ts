@@ -5,7 +5,7 @@ import {
   screen,
 } from 'electron';
 import { clamp } from '../../src/core/clamp';
-import { MINI_PLAYER_SIZE } from '../../src/platform/miniPlayerSize';
+import { MINI_PLAYER_SIZE } from '../../src/platform/windowSizes';
 import { BARE_WINDOW } from './windowChrome';
 
 export const MINI_WINDOW = {

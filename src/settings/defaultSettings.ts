@@ -2,11 +2,11 @@
 import { firstNativeLang, firstStudyLang, isUiLangSetting, type UiLangSetting } from '../i18n';
 import { isRecord, isText } from '../outsideData/checks';
 import type { DesktopPlatform } from '../platform/desktopPlatform';
-import { TAKE_DAYS } from './keptRecordings';
 import { isStudyLang, type StudyLang } from './languagesToStudy';
 import { isNativeLang, type NativeLang } from './languagesToTranslateInto';
 import { CV_FONTS, type CvFontName } from './lensFonts';
 import { PANEL_TABS, type PanelTab } from './panelTabs';
+import { TAKE_DAYS } from './recordingsKept';
 import { HIGHLIGHT_COLORS, type HighlightColor } from './savedWordColors';
 import {
   type Field,
@@ -19,7 +19,6 @@ import {
   whole,
 } from './settingField';
 import { isValidRepeatCount, isValidSpeed, type RepeatCount } from './speedAndRepeat';
-import { INSIDE_THEMES, type InsideThemeId } from './subtitleColors';
 import {
   LARGEST_PICTURE_SUBTITLES,
   LENS_KANA_PX,
@@ -141,10 +140,8 @@ export const SETTINGS = {
   insideX: range(0, -0.5, 0.5),
   insideBg: range(0.5, 0, 1),
   insideStyle: oneOf('backed', ['shadow', 'backed']),
-  insideTheme: oneOf<InsideThemeId>(
-    'graphite',
-    INSIDE_THEMES.map(({ id }) => id),
-  ),
+  /** Kept for other versions. */
+  insideTheme: oneOf('graphite', ['graphite', 'amber', 'mint', 'ocean', 'sakura', 'paper']),
   sidebar: flag(true),
   /** The side panel while subtitles are inside the video. */
   insideSidebar: flag(false),

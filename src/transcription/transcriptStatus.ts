@@ -1,5 +1,6 @@
 import type { TranscribeJobStatus } from './jobStatus';
 import { preparingText } from './progressTexts';
+import { timeLeftText } from './timeLeft';
 
 /** How a file's transcript is doing, on one line; null when there is nothing to tell. */
 export function transcriptStatusText(status: TranscribeJobStatus | undefined): string | null {
@@ -20,7 +21,7 @@ export function transcriptStatusText(status: TranscribeJobStatus | undefined): s
       if (step === 'model') return preparingText(percent);
       if (step === 'audio') return '准备中';
       const done = `转写中 ${Math.round(percent)}%`;
-      return etaSec === null ? done : `${done} · 约 ${Math.max(1, Math.round(etaSec / 60))} 分钟`;
+      return etaSec === null ? done : `${done} · ${timeLeftText(etaSec)}`;
     }
   }
 }

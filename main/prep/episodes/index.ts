@@ -2,4 +2,4 @@
 export { episodeFolder, filesOf } from './episodeFiles';
 export type { PrepStore } from './episodeRun';
 export { createPrep, type Prep } from './prepareEpisode';
-export { createEstimate, transcribePercent } from './prepProgress';
+export { transcribePercent } from './prepProgress';

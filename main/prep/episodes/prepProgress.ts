@@ -1,4 +1,5 @@
 import type { PrepProgress } from '../../../src/reader/records';
+import { createEstimate } from '../../../src/transcription/timeLeft';
 
 type ReportedStep = 'download' | 'transcribe' | 'model';
 
@@ -8,28 +9,6 @@ export const transcribePercent = (percent: number): number =>
 
 /** Shown from the first moment on, until the words are being written. */
 export const BEGINNING = { step: 'transcribe', percent: 1, etaSec: null } as const;
-
-/** What an earlier run has done is only read, and comes at once. */
-const READING_MS = 3000;
-
-/** Tells how long the rest of a step will take, once some points were gained. */
-export function createEstimate(): (percent: number) => {
-  readonly etaSec: number | null;
-  /** Of the first report. */
-  readonly startedAt: number;
-} {
-  let startedAt: number | undefined;
-  let begun = { at: 0, percent: 0 };
-  return (percent) => {
-    const at = Date.now();
-    startedAt ??= at;
-    if (at - startedAt < READING_MS) begun = { at, percent };
-    const gained = percent - begun.percent;
-    const spentSec = (at - begun.at) / 1000;
-    const etaSec = gained >= 3 ? Math.round((spentSec / gained) * (100 - percent)) : null;
-    return { etaSec, startedAt };
-  };
-}
 
 /**
  * Turns the raw percents of one step into what is shown. With `isOneBar` the learner sees a single

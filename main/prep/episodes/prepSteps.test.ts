@@ -1,9 +1,8 @@
 import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, expect, test } from 'vitest';
 import { audioExt, episodeFolder, findEpisodeFiles, safeName } from './episodeFiles';
-import { createEstimate } from './prepProgress';
 import { stepToRun } from './prepSteps';
 
 const folder = mkdtempSync(join(tmpdir(), 'tessaline-steps-'));
@@ -54,15 +53,4 @@ test.each([
 test('tells the kind of a sound by its address, then by its type', () => {
   expect(audioExt('https://a.example/listen', 'audio/x-m4a')).toBe('.m4a');
   expect(audioExt('https://a.example/1.MP3?x=.wav', null)).toBe('.mp3');
-});
-
-test('what an earlier run has done does not count as fast', () => {
-  vi.useFakeTimers();
-  const estimate = createEstimate();
-  const reports = [0, 30, 60, 70].map((percent, at) => {
-    vi.setSystemTime([0, 500, 1000, 101_000][at] ?? 0);
-    return estimate(percent);
-  });
-  vi.useRealTimers();
-  expect(reports.map(({ etaSec }) => etaSec)).toEqual([null, null, null, 300]);
 });

@@ -1,6 +1,6 @@
 import { basename, dirname, join } from 'node:path';
 import type { TranscribeJobStatus } from '../../../src/transcription/jobStatus';
-import { createEstimate } from '../episodes';
+import { createEstimate } from '../../../src/transcription/timeLeft';
 import { folderNameOf, isFilled, sizeOf } from '../files';
 import { knownFailure } from '../knownFailure';
 import type { PrepSettings } from '../prepSettings';

@@ -15,6 +15,7 @@ import {
   toCues,
 } from '../lines';
 import { run, type Sidecars, STOPPED } from '../media';
+import { whisperThreads } from './coresUsed';
 import { plainPath } from './programPaths';
 import type { RecogniserJob, TranscriptTexts } from './recogniser';
 
@@ -42,9 +43,6 @@ const WHISPER_PROMPTS: Readonly<Record<string, string>> = {
   // no-i18n: spoken examples
   zh: '你好，今天天气不错。是的，谢谢。',
 };
-
-const whisperThreads = (cores: number): number =>
-  Math.min(12, Math.max(4, Math.floor(cores * 0.75)));
 
 export function createWhisperTranscriber(deps: WhisperDeps) {
   const { sidecars, model, modelFile, vadFile } = deps;

@@ -1,5 +1,5 @@
 import type { ScopedOperations } from '../../../src/account/scopedDatabases';
-import { isSignedOutDataKept } from './signedOutData';
+import { isSignedOutDataKept } from './signedOutDataKept';
 
 /** The data of whoever uses the application without an account. */
 const GUEST = '_guest';

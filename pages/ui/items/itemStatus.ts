@@ -1,6 +1,7 @@
 import { formatDuration } from '../../../src/core/clock';
 import type { ItemPreparation, PrepProgress, ReaderItem } from '../../../src/reader/records';
 import { preparingText } from '../../../src/transcription/progressTexts';
+import { timeLeftText } from '../../../src/transcription/timeLeft';
 import { failureTextOf } from '../../../src/transcription/whyNotTranscribed';
 import { episodeState, hasLines, isDownloadStep } from './episodeState';
 import { isBegun, readLinesLabel, remainingSeconds } from './howFarHeardOrRead';
@@ -46,7 +47,7 @@ function runningText(item: Prepared, live: PrepProgress | undefined, percent: nu
   const isTranscribing = item.prepStep === 'transcribe' || isDownloadStep(item);
   if (isTranscribing && live?.startedAt === undefined) return '准备中';
   const eta = live?.etaSec ?? null;
-  const left = eta === null ? '' : `约 ${Math.max(1, Math.round(eta / 60))} 分钟`;
+  const left = eta === null ? '' : timeLeftText(eta);
   if (live?.step === 'transcribe') return joined(`转写中 ${percent}%`, left);
   if (isDownloadStep(item)) return `转写中 ${Math.max(1, percent)}%`;
   if (item.prepStep === 'download') return `下载中 ${percent}%`;

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { MINI_PLAYER_SIZE } from '../../../src/platform/miniPlayerSize';
+import { MINI_PLAYER_SIZE } from '../../../src/platform/windowSizes';
 import type { AppearanceSettings } from '../../../src/settings/defaultSettings';
 import type { Observable } from '../../../src/state/observable';
 import { PopoutWindow, useObservable } from '../kit';

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { langPackOf } from '../../../src/settings/languagesToStudy';
 import { isTranscribing, type TranscribeJobStatus } from '../../../src/transcription/jobStatus';
 import { isModelDownloading, modelProgressText } from '../../../src/transcription/progressTexts';
+import { timeLeftText } from '../../../src/transcription/timeLeft';
 import { Button, ElapsedSince, ProgressLine, useStudyLang } from '../kit';
 import { CaptionPanel } from './CaptionPanel';
 import styles from './CaptionPanel.module.css';
@@ -80,7 +81,7 @@ function Progress({ state, step, percent, etaSec, startedAt }: Running) {
     return <p className={styles.words}>{modelProgressText(percent)}</p>;
   }
   if (state === 'queued' || startedAt === undefined) return null;
-  const left = etaSec === null ? [] : [`约 ${Math.max(1, Math.round(etaSec / 60))} 分钟`];
+  const left = etaSec === null ? [] : [timeLeftText(etaSec)];
   return (
     <>
       <span className={styles.progress}>

@@ -1,4 +1,5 @@
 // The sherpa-onnx programs: one finds where somebody speaks, the other writes down what is said.
+
 import { mkdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { isRecord, isTextList } from '../../../../src/outsideData/checks';
@@ -8,6 +9,7 @@ import { remove } from '../../../data/remove';
 import { baseLang, isSpeechSegment, type SpeechSegment } from '../../lines';
 import { DISK_FULL, isDiskFull, run, type Sidecars, STOPPED } from '../../media';
 import { dropDamaged, type FetchVerified, isVerified, MODEL_CHECKSUM } from '../../models';
+import { SHERPA_THREADS } from '../coresUsed';
 import { cuesFromFluid } from '../cuesFromFluid';
 import { plainPath } from '../programPaths';
 import type { PlatformRecogniser } from '../recogniser';
@@ -35,7 +37,7 @@ interface SherpaDeps {
 const BATCH = 50;
 /** Fewer segments need less memory; below this, that was not the reason. */
 const SMALLEST_SPLIT = 6;
-const THREADS = '--num-threads=4';
+const THREADS = `--num-threads=${SHERPA_THREADS}`;
 /** How much of the progress finding the speech takes. */
 const FIRST_PASS_PERCENT = 40;
 

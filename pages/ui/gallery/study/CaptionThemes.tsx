@@ -1,9 +1,10 @@
 import { type CSSProperties, useMemo } from 'react';
 import { setStudyLangOverride } from '../../../../src/settings/studyLang';
+import { floatThemes } from '../../../../src/settings/subtitleColors';
 import { createObservable } from '../../../../src/state/observable';
 import { TooltipLayer } from '../../kit';
 import { StudyContext } from '../../session';
-import { floatThemes, parseFloatSettings } from '../../stores/appearance';
+import { parseFloatSettings } from '../../stores/appearance';
 import { GlobalCaption } from '../../study';
 import styles from './CaptionThemes.module.css';
 import { createSampleFilm } from './sampleFilm';

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import type { PrepProgress, StoredItem } from '../../../../src/reader/records';
+import { timeLeftText } from '../../../../src/transcription/timeLeft';
 import { Button, ElapsedSince, HelpMark, Icon, ProgressLine } from '../../kit';
 import {
   ModelDownloadConfirm,
@@ -92,7 +93,7 @@ interface TimeLeftProps extends Pick<TranscribeCardProps, 'live'> {
 
 function TimeLeft({ phase, percent, live }: TimeLeftProps) {
   const eta = phase === 'finishing' ? null : (live?.etaSec ?? null);
-  const left = eta === null ? [] : [`约 ${Math.max(1, Math.round(eta / 60))} 分钟`];
+  const left = eta === null ? [] : [timeLeftText(eta)];
   return (
     <p className={styles.left}>
       <span>{[`${percent}%`, ...left].join(' · ')}</span>

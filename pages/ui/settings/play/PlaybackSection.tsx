@@ -1,5 +1,5 @@
 import type { Settings } from '../../../../src/settings/defaultSettings';
-import { TAKE_DAYS, TAKE_DAYS_LABELS } from '../../../../src/settings/keptRecordings';
+import { TAKE_DAYS, TAKE_DAYS_LABELS } from '../../../../src/settings/recordingsKept';
 import { saveSettings } from '../../../../src/settings/settingsStore';
 import { type RepeatCount, speedLabel } from '../../../../src/settings/speedAndRepeat';
 import { Segmented, useObservable } from '../../kit';

@@ -1,6 +1,7 @@
 import { clamp } from '../../../../src/core/clamp';
 import { isOneOf, isRecord } from '../../../../src/outsideData/checks';
 import { DEFAULT_FLOAT } from '../../../../src/settings/defaultSettings';
+import { floatThemeOf } from '../../../../src/settings/subtitleColors';
 import { GLOBAL_SUBTITLE_SIZES, GLOBAL_SUBTITLE_WIDTHS } from '../../../../src/settings/textSizes';
 import {
   createDesktopRecord,
@@ -8,7 +9,6 @@ import {
   type Fields,
   type SettingAccess,
 } from './desktopRecord';
-import { floatThemeOf } from './floatThemes';
 
 export interface FloatBackground {
   readonly kind: 'none' | 'solid' | 'glass';

@@ -8,7 +8,6 @@ export {
   type StagePoint,
   withinStage,
 } from './floatingSubtitles';
-export { type FloatTheme, floatThemeOf, floatThemes } from './floatThemes';
 export { appearancePopovers } from './popoverCount';
 export { readingVariables } from './readingVariables';
 export { createThrottledWriter } from './throttledWriter';

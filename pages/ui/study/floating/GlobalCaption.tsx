@@ -1,8 +1,8 @@
 import { useRef } from 'react';
 import { DEFAULT_FLOAT } from '../../../../src/settings/defaultSettings';
+import { floatThemeOf } from '../../../../src/settings/subtitleColors';
 import { type PlayedMedia, useObservable, usePausedState } from '../../kit';
 import { useStudyState } from '../../session';
-import { floatThemeOf } from '../../stores/appearance';
 import { placeOverCaption, WordCardPlace } from '../../wordCard';
 import { SubtitleBody } from '../subtitles/SubtitleBody';
 import { subtitleBarStyle } from '../subtitles/subtitleBarStyle';

@@ -7,8 +7,8 @@ import {
   useState,
 } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
+import { floatThemeOf } from '../../../../src/settings/subtitleColors';
 import { PopoutWindow, useObservable, watchPointer } from '../../kit';
-import { floatThemeOf } from '../../stores/appearance';
 import { GlobalCaption, type GlobalCaptionProps } from './GlobalCaption';
 import styles from './GlobalWindow.module.css';
 import type { OnWindowDrag } from './useWindowDrag';

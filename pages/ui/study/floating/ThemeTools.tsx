@@ -1,7 +1,7 @@
 import { type CSSProperties, useRef, useState } from 'react';
+import { floatThemeOf, floatThemes } from '../../../../src/settings/subtitleColors';
 import { GLOBAL_SUBTITLE_SIZES } from '../../../../src/settings/textSizes';
 import { IconButton, Popover, useObservable } from '../../kit';
-import { floatThemeOf, floatThemes } from '../../stores/appearance';
 import { solidTint } from './globalCaptionStyle';
 import styles from './ThemeTools.module.css';
 import type { CaptionLook } from './useCaptionDrag';

@@ -1,1 +1,0 @@
-export const MINI_PLAYER_SIZE = { width: 360, height: 310 };
