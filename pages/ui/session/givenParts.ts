@@ -1,7 +1,7 @@
 // Parts that the study session is given by the page's start and doesn't import itself, so that tests
 // can give it simpler ones.
 
-import type { ColloquialBookModel, ExplainModel, LineTarget } from '../stores/study';
+import type { CasualSpeechModel, ExplainModel, LineTarget } from '../stores/study';
 import type { Speaker } from './speech';
 import type { BuildWordCardData } from './wordCard/japaneseCard';
 
@@ -12,8 +12,8 @@ interface PlaysLines {
 
 /** The models of the learning panel. They live in `./panel`. */
 export interface PanelModels {
-  createColloquialBookModel(events: PlaysLines): ColloquialBookModel;
-  createExplainModel(events: PlaysLines, book: ColloquialBookModel): ExplainModel;
+  createCasualSpeechModel(events: PlaysLines): CasualSpeechModel;
+  createExplainModel(events: PlaysLines, book: CasualSpeechModel): ExplainModel;
 }
 
 /** Reads Japanese aloud. */

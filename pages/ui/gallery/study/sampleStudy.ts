@@ -89,7 +89,7 @@ export function createSampleStudy(lang: string, media: HTMLMediaElement) {
 
   const host = createAppHost(store, {
     createWordSpeaker: () => silence,
-    createColloquialBookModel: STUDY_PARTS.createColloquialBookModel,
+    createCasualSpeechModel: STUDY_PARTS.createCasualSpeechModel,
     createExplainModel: STUDY_PARTS.createExplainModel,
     drawerMode: () => innerWidth < 1000,
     active: () => true,

@@ -1,9 +1,9 @@
 import { createReadingCard, type ReadingCardOptions } from '../card/readingCard';
 import { POINTS_CSS } from '../colloquialPoints';
 import { followSystemTheme, ISLAND_CSS } from '../islandCss';
+import { createDrawnBox, SNIP_CSS } from './drawnBox';
 import type { LensWindow } from './lensWindow';
 import { createOverlay, OVERLAY_CSS } from './overlay';
-import { createSnipLayer, SNIP_CSS } from './snipLayer';
 
 /** Everything that the lens window can show. */
 export function createLensParts(
@@ -11,7 +11,7 @@ export function createLensParts(
   on: {
     readonly card: ReadingCardOptions;
     readonly overlay: Parameters<typeof createOverlay>[1];
-    readonly box: Parameters<typeof createSnipLayer>[1];
+    readonly box: Parameters<typeof createDrawnBox>[1];
   },
 ) {
   const addStyle = (root: ShadowRoot, text = '') => {
@@ -26,7 +26,7 @@ export function createLensParts(
   layer.className = 'island';
   followSystemTheme(layer);
   const overlay = createOverlay(layer, on.overlay);
-  const snip = createSnipLayer(layer, on.box);
+  const snip = createDrawnBox(layer, on.box);
 
   const floatRoot = addRoot('wq-float');
   addStyle(floatRoot, POINTS_CSS);

@@ -9,7 +9,7 @@ import {
   watchReportCount,
 } from '../../stores/annotationReports';
 import type {
-  ColloquialBookModel,
+  CasualSpeechModel,
   ExplainEpisode,
   ExplainLine,
   ExplainModel,
@@ -28,7 +28,7 @@ const reportKeyOf: ExplainModel['reportKeyOf'] = (line, hit) => {
 /** The current line, the recent ones, and what the learner says about their marks. */
 export function createExplainModel(
   events: { onPlay(target: LineTarget): void },
-  book: ColloquialBookModel,
+  book: CasualSpeechModel,
 ): ExplainModel {
   const { get, subscribe, patch } = createObservable<ExplainModelState>({
     shown: null,

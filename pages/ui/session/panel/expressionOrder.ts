@@ -1,5 +1,5 @@
 import type { RuleHit } from '../../../../src/text/rules';
-import type { BookModelState, ExplainEpisode } from '../../stores/study';
+import type { CasualSpeechState, ExplainEpisode } from '../../stores/study';
 
 export type ColloquialLine = ExplainEpisode['lines'][number];
 
@@ -48,7 +48,7 @@ function groupOf(key: string, items: ColloquialGroup['items'], first: RuleHit): 
 
 export function groupColloquialHits(
   lines: readonly ColloquialLine[],
-  { seen, scope, cat }: Pick<BookModelState, 'seen' | 'scope' | 'cat'>,
+  { seen, scope, cat }: Pick<CasualSpeechState, 'seen' | 'scope' | 'cat'>,
 ): ColloquialGroups {
   const taken = lines
     .filter(({ begin }) => scope === 'all' || begin <= seen)

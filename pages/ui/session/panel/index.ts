@@ -1,4 +1,4 @@
-export { createColloquialBookModel } from './colloquialBookModel';
+export { createCasualSpeechModel } from './casualSpeechModel';
 export { createExplainModel } from './explainModel';
 export {
   type ColloquialGroup,

@@ -3,7 +3,7 @@ import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
 import { createStudyRecords } from '../../../../src/studyRecords';
 import type { RuleHit } from '../../../../src/text/rules';
 import type { ExplainEpisode, ExplainLine } from '../../stores/study';
-import { createColloquialBookModel, createExplainModel, groupColloquialHits } from '.';
+import { createCasualSpeechModel, createExplainModel, groupColloquialHits } from '.';
 
 const hit = (text: string, more: Partial<RuleHit> = {}): RuleHit => ({
   start: 0,
@@ -68,7 +68,7 @@ beforeEach(() => {
 
 function setup() {
   const onPlay = vi.fn();
-  const book = createColloquialBookModel({ onPlay });
+  const book = createCasualSpeechModel({ onPlay });
   const explain = createExplainModel({ onPlay }, book);
   const recent = () => explain.store.get().recent.items.map(({ index }) => index);
   return { onPlay, book, explain, recent, show: explain.study.setCurrent };

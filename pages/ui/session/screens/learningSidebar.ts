@@ -31,7 +31,7 @@ export function createLearningSidebar(
   events: SidebarEvents,
   caps: LangCaps,
 ): LearningSidebar {
-  const book = models.createColloquialBookModel(events);
+  const book = models.createCasualSpeechModel(events);
   const explain = models.createExplainModel(events, book);
   store.patch({ models: { explain, book }, caps });
 

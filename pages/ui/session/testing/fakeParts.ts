@@ -1,5 +1,5 @@
 import { createObservable } from '../../../../src/state/observable';
-import type { BookModelState, ExplainLine, ExplainModelState } from '../../stores/study';
+import type { CasualSpeechState, ExplainLine, ExplainModelState } from '../../stores/study';
 import type { PanelModels } from '../givenParts';
 import type { Speaker } from '../speech';
 
@@ -25,8 +25,8 @@ export function createFakeParts() {
   };
 
   const models: PanelModels = {
-    createColloquialBookModel: (events) => ({
-      store: createObservable<BookModelState>({
+    createCasualSpeechModel: (events) => ({
+      store: createObservable<CasualSpeechState>({
         episode: null,
         seen: 0,
         scope: 'seen',

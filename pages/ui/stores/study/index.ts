@@ -16,8 +16,8 @@ export { groupSampleText } from './groupSampleText';
 export { isPanelOut } from './isPanelOut';
 export type { LineRun, LineRunControl } from './lineRun';
 export type {
-  BookModelState,
-  ColloquialBookModel,
+  CasualSpeechModel,
+  CasualSpeechState,
   ExplainEpisode,
   ExplainLine,
   ExplainModel,

@@ -87,7 +87,7 @@ export interface ExplainModel {
   };
 }
 
-export interface BookModelState {
+export interface CasualSpeechState {
   readonly episode: ExplainEpisode | null;
   /** Played up to here. */
   readonly seen: ReferenceTime;
@@ -97,12 +97,12 @@ export interface BookModelState {
 }
 
 /** The colloquial book: the expressions of the whole episode. */
-export interface ColloquialBookModel {
-  readonly store: Observable<BookModelState>;
+export interface CasualSpeechModel {
+  readonly store: Observable<CasualSpeechState>;
   setEpisode(episode: ExplainEpisode | null): void;
   setSeen(episodeKey: string, seen: ReferenceTime): void;
   readonly actions: {
-    setScope(scope: BookModelState['scope']): void;
+    setScope(scope: CasualSpeechState['scope']): void;
     setCat(cat: string): void;
     play(target: LineTarget): void;
   };

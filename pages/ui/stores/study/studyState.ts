@@ -2,7 +2,7 @@ import type { LangCaps } from '../../../../src/settings/languagesToStudy';
 import type { RepeatCount } from '../../../../src/settings/speedAndRepeat';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { type DrillState, INITIAL_DRILLS } from './drillViews';
-import type { ColloquialBookModel, ExplainModel } from './panelModels';
+import type { CasualSpeechModel, ExplainModel } from './panelModels';
 import { INITIAL_LIST, type StudyListState } from './studyList';
 import { INITIAL_SUBTITLES, type SubtitleState } from './subtitleState';
 import { INITIAL_WORD_CARD, type WordCardState } from './wordCardState';
@@ -43,7 +43,7 @@ export interface StudyState extends SubtitleState, DrillState, WordCardState {
 
   /** The learning panel. */
   readonly list: StudyListState;
-  readonly models: { readonly explain: ExplainModel; readonly book: ColloquialBookModel } | null;
+  readonly models: { readonly explain: ExplainModel; readonly book: CasualSpeechModel } | null;
   /** The panel is open as a drawer. */
   readonly drawer: boolean;
 }

@@ -7,7 +7,7 @@ import type { KnownPhrases } from '../../stores/knownPhrases';
 import { panelTabsStore, pickPanelTab, type StudyTab } from '../../stores/study';
 import { AiExplain } from './ai/AiExplain';
 import type { AiExplainer, AiView } from './ai/aiExplainer';
-import { BookTab } from './book/BookTab';
+import { CasualSpeechTab } from './casualSpeech/CasualSpeechTab';
 import { ExplainTab } from './explain/ExplainTab';
 import { GatePane } from './frame/GatePane';
 import { Pane } from './frame/Pane';
@@ -120,7 +120,7 @@ export function LearningPanel(props: LearningPanelProps) {
               </Pane>
               <Pane {...pane('book')}>
                 {explained((given) => (
-                  <BookTab
+                  <CasualSpeechTab
                     models={given}
                     known={known}
                     onSignIn={emit.gate}

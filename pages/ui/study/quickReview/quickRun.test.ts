@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { RuleHit } from '../../../../src/text/rules';
 import type { PlayedMedia } from '../../kit';
-import type { BookModelState } from '../../stores/study';
+import type { CasualSpeechState } from '../../stores/study';
 import { createQuickRun, linesOfGroup } from './quickRun';
 import { elapsedText, estimateText } from './quickTexts';
 
@@ -12,7 +12,7 @@ const hit = (groupKey: string, cat = 'casual') =>
   ({ groupKey, cat, text: groupKey, start: 0, end: 1 }) as RuleHit;
 
 /** A line of a second every two seconds, with these expressions. */
-const bookOf = (...lines: readonly (readonly string[])[]): BookModelState => ({
+const bookOf = (...lines: readonly (readonly string[])[]): CasualSpeechState => ({
   seen: 2000,
   scope: 'seen',
   cat: 'all',
@@ -29,7 +29,7 @@ const bookOf = (...lines: readonly (readonly string[])[]): BookModelState => ({
   },
 });
 
-function start(book: BookModelState, known: readonly string[] = []) {
+function start(book: CasualSpeechState, known: readonly string[] = []) {
   const media = Object.assign(new EventTarget(), {
     paused: true,
     async play() {

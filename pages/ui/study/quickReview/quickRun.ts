@@ -8,7 +8,7 @@ import {
   groupColloquialHits,
   type StudyCommands,
 } from '../../session';
-import type { BookModelState } from '../../stores/study';
+import type { CasualSpeechState } from '../../stores/study';
 import { LINES_A_GROUP, PLAYS_A_LINE, TURN_AFTER_MS } from './quickPace';
 
 /** What became of an expression. */
@@ -16,7 +16,7 @@ export type QuickResult = 'known' | 'saved' | 'skip';
 
 export interface QuickChoice {
   /** What was played already, or all there is. */
-  readonly scope: BookModelState['scope'];
+  readonly scope: CasualSpeechState['scope'];
   /** A category id or `all`. */
   readonly cat: string;
 }
@@ -70,7 +70,7 @@ export interface QuickRun extends Observable<QuickState> {
 }
 
 export interface QuickRunDeps {
-  readonly book: BookModelState;
+  readonly book: CasualSpeechState;
   readonly known: { get(): ReadonlySet<string> };
   readonly emit: Pick<StudyCommands, 'line'>;
   readonly media: PlayedMedia;

@@ -9,9 +9,9 @@ import { CategoryStamp } from '../CategoryStamp';
 import { MarkedText } from '../explain/MarkedText';
 import { LineTime, TextContext } from '../LineTime';
 import { EpisodeTimeline } from './EpisodeTimeline';
-import styles from './PointItem.module.css';
+import styles from './ExpressionItem.module.css';
 
-interface PointItemProps {
+interface ExpressionItemProps {
   readonly group: ColloquialGroup;
   /** How often the commonest expression is said. */
   readonly most: number;
@@ -59,7 +59,7 @@ function CutText({
 }
 
 /** One expression of the episode, with all its places. */
-export function PointItem(props: PointItemProps) {
+export function ExpressionItem(props: ExpressionItemProps) {
   const { group, most, durationMs, seenMs, isLater, isKnown, onForget, onPlay } = props;
   const { sample, items } = group;
   const form = standardFormText(sample.to) || sample.to;

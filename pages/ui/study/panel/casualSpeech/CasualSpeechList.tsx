@@ -5,17 +5,17 @@ import { localizeEpisodeTitle } from '../../../../../src/text/annotation';
 import { PillTabs, useObservable, useUiLang } from '../../../kit';
 import type { ColloquialGroups } from '../../../session';
 import type { KnownPhrases } from '../../../stores/knownPhrases';
-import type { BookModelState, ColloquialBookModel } from '../../../stores/study';
+import type { CasualSpeechModel, CasualSpeechState } from '../../../stores/study';
 import { labelWithDesc } from '../../notes/labelWithDesc';
 import { TextContext } from '../LineTime';
 import { useCategoryColor } from '../useCategoryColor';
-import styles from './ColloquialBook.module.css';
-import { PointItem } from './PointItem';
+import styles from './CasualSpeechList.module.css';
+import { ExpressionItem } from './ExpressionItem';
 import { percentOf } from './percentOf';
-import { useGroups } from './useGroups';
+import { useExpressions } from './useExpressions';
 
-interface ColloquialBookProps {
-  readonly model: ColloquialBookModel;
+interface CasualSpeechListProps {
+  readonly model: CasualSpeechModel;
   readonly known: KnownPhrases;
   /** Explanations are out of reach for now. */
   readonly isLater: boolean;
@@ -30,16 +30,16 @@ const SCOPES = [
 export const NOTHING_MET =
   '还没播放到带口语表达的句子。切到「全集」可以提前看（会看到后面的台词）。';
 
-function emptyText({ episode, scope }: BookModelState): string {
+function emptyText({ episode, scope }: CasualSpeechState): string {
   if (!episode) return '播放带日文字幕的视频时，这里会汇总本集出现的口语表达。';
   return scope === 'seen' ? NOTHING_MET : '这一集没有识别到口语表达。';
 }
 
 /** The casual expressions of the episode, the commonest first; at first only those heard already. */
-export function ColloquialBook({ model, known, isLater }: ColloquialBookProps) {
+export function CasualSpeechList({ model, known, isLater }: CasualSpeechListProps) {
   const state = useObservable(model.store);
   const knownKeys = useObservable(known);
-  const groups = useGroups(model);
+  const groups = useExpressions(model);
   // What comes in by a choice moves in; what comes in by playing does not.
   const [isChosen, setIsChosen] = useState(false);
   const { episode, seen, scope, cat } = state;
@@ -73,7 +73,7 @@ export function ColloquialBook({ model, known, isLater }: ColloquialBookProps) {
       <ul className={`${styles.points} ${isChosen ? styles.chosen : ''}`}>
         {groups.sorted.map((group) => (
           <li key={group.key}>
-            <PointItem
+            <ExpressionItem
               group={group}
               most={most}
               durationMs={episode?.duration ?? 0}
@@ -92,7 +92,7 @@ export function ColloquialBook({ model, known, isLater }: ColloquialBookProps) {
   );
 }
 
-function BookHead({ state: { episode, seen, scope } }: { readonly state: BookModelState }) {
+function BookHead({ state: { episode, seen, scope } }: { readonly state: CasualSpeechState }) {
   useUiLang();
   const isText = useContext(TextContext);
   if (!episode) return <h2 className={styles.title}>口语本</h2>;

@@ -1,12 +1,12 @@
 import { useEffect, useMemo } from 'react';
 import { useObservable } from '../../../kit';
 import { type ColloquialGroups, groupColloquialHits } from '../../../session';
-import type { BookModelState, ColloquialBookModel } from '../../../stores/study';
+import type { CasualSpeechModel, CasualSpeechState } from '../../../stores/study';
 
-const NO_LINES: NonNullable<BookModelState['episode']>['lines'] = [];
+const NO_LINES: NonNullable<CasualSpeechState['episode']>['lines'] = [];
 
 /** The expressions to list. A category that has none any more gives way to all of them. */
-export function useGroups({ store, actions }: ColloquialBookModel): ColloquialGroups {
+export function useExpressions({ store, actions }: CasualSpeechModel): ColloquialGroups {
   const { episode, seen, scope, cat } = useObservable(store);
   const lines = episode?.lines ?? NO_LINES;
   // Only another line makes another book, not every moment.

@@ -1,12 +1,12 @@
 import { createObservable } from '../../../../src/state/observable';
 import { episodeKeyOf } from '../../../../src/studyRecords';
-import type { BookModelState, ColloquialBookModel, LineTarget } from '../../stores/study';
+import type { CasualSpeechModel, CasualSpeechState, LineTarget } from '../../stores/study';
 
 /** The expressions of the whole episode, at first only of what was played already. */
-export function createColloquialBookModel(events: {
+export function createCasualSpeechModel(events: {
   onPlay(target: LineTarget): void;
-}): ColloquialBookModel {
-  const { get, subscribe, patch } = createObservable<BookModelState>({
+}): CasualSpeechModel {
+  const { get, subscribe, patch } = createObservable<CasualSpeechState>({
     episode: null,
     seen: 0,
     scope: 'seen',

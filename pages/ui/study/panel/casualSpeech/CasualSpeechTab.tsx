@@ -3,24 +3,24 @@ import type { KnownPhrases } from '../../../stores/knownPhrases';
 import type { StudyState } from '../../../stores/study';
 import { beginText } from '../../quickReview/quickTexts';
 import { ExplainNotice, isLater } from '../explain/ExplainNotice';
-import styles from './BookTab.module.css';
-import { ColloquialBook } from './ColloquialBook';
+import { CasualSpeechList } from './CasualSpeechList';
+import styles from './CasualSpeechTab.module.css';
 
-interface BookTabProps {
+interface CasualSpeechTabProps {
   readonly models: NonNullable<StudyState['models']>;
   readonly known: KnownPhrases;
   readonly onSignIn: () => void;
   readonly onQuickDrill: (() => void) | undefined;
 }
 
-/** The colloquial book, under what begins with it. */
-export function BookTab({ models, known, onSignIn, onQuickDrill }: BookTabProps) {
+/** The expressions of the episode, under what begins with it. */
+export function CasualSpeechTab({ models, known, onSignIn, onQuickDrill }: CasualSpeechTabProps) {
   const isNoteLater = useObservable(models.explain.store, isLater);
   return (
     <>
       {onQuickDrill && <QuickDrill models={models} known={known} onStart={onQuickDrill} />}
       <ExplainNotice model={models.explain} onSignIn={onSignIn} />
-      <ColloquialBook model={models.book} known={known} isLater={isNoteLater} />
+      <CasualSpeechList model={models.book} known={known} isLater={isNoteLater} />
     </>
   );
 }
@@ -29,7 +29,7 @@ function QuickDrill({
   models: { book },
   known,
   onStart,
-}: Pick<BookTabProps, 'models' | 'known'> & { readonly onStart: () => void }) {
+}: Pick<CasualSpeechTabProps, 'models' | 'known'> & { readonly onStart: () => void }) {
   const episode = useObservable(book.store, (state) => state.episode);
   const knownKeys = useObservable(known);
   const keys = new Set(episode?.lines.flatMap(({ hits }) => hits.map((hit) => hit.groupKey)));

@@ -12,16 +12,16 @@ export const SNIP_CSS = `
 `;
 
 /** Lies over the whole display while the learner drags a box around some text. */
-export interface SnipLayer {
+export interface DrawnBox {
   begin(): void;
   end(): void;
 }
 
-export function createSnipLayer(
+export function createDrawnBox(
   parent: HTMLElement,
   /** Null for a click, or a box too small for a text. */
   onBox: (box: LensRect | null) => void,
-): SnipLayer {
+): DrawnBox {
   const { ownerDocument: document } = parent;
   const el = document.createElement('div');
   el.className = 'snip';
