@@ -168,7 +168,7 @@ test('the notice about explanations stays closed for the day', async () => {
   });
 });
 
-test('the colloquial book counts expressions up to what was played', () => {
+test('casual speech on the panel counts expressions up to what was played', () => {
   const rude = { cat: 'rude', catLabel: '粗话' };
   const lines = [
     line(1, { hits: [hit('じゃん', { groupKey: 'g' }), hit('やべえ', rude)] }),

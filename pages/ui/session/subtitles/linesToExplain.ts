@@ -1,4 +1,4 @@
-// The lines as the explanation tab and the colloquial book know them.
+// The lines as the explanation tab and the list of casual speech know them.
 import type { Cue } from '../../../../src/core/cue';
 import type { Episode } from '../../../../src/core/episode';
 import { refTimeOf, toRefTime } from '../../../../src/core/referenceTime';

@@ -1,6 +1,6 @@
 const SHOWN_TEXTS = 3;
 
-/** How an expression of the colloquial book was said most often, by the number of times. */
+/** How an expression of the episode was said most often, by the number of times. */
 export const groupSampleText = ({
   texts,
 }: {

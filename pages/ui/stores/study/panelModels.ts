@@ -96,7 +96,7 @@ export interface CasualSpeechState {
   readonly cat: string;
 }
 
-/** The colloquial book: the expressions of the whole episode. */
+/** Casual speech: the expressions of the whole episode. */
 export interface CasualSpeechModel {
   readonly store: Observable<CasualSpeechState>;
   setEpisode(episode: ExplainEpisode | null): void;
