@@ -1,10 +1,8 @@
 import type { Preparation } from '../prep';
-import type { ReaderStore } from '../readerStore';
+import { ARTICLES_LOADED_AT_ONCE, type ReaderStore } from '../readerStore';
 import type { Articles } from './articles';
 import type { SourceSwitchStore } from './sourceSwitches';
 import { TRIED_KEPT_MS } from './triedShows';
-
-const PREFETCH_BATCH = 5;
 
 /** What follows each look at the feeds. No step waits for another, or stops it by failing. */
 export function createAfterRefresh(deps: {
@@ -30,9 +28,9 @@ export function createAfterRefresh(deps: {
 
   async function fetchNewArticles() {
     const keys = store
-      .prefetchKeys(switches.keysWith('prep'), PREFETCH_BATCH + late.size)
+      .prefetchKeys(switches.keysWith('prep'), ARTICLES_LOADED_AT_ONCE + late.size)
       .sort((a, b) => Number(late.has(a)) - Number(late.has(b)))
-      .slice(0, PREFETCH_BATCH);
+      .slice(0, ARTICLES_LOADED_AT_ONCE);
     await Promise.all(
       keys.map(async (key) => {
         const { full, why, isForNow } = await articles.article(key);

@@ -1,5 +1,4 @@
 import pLimit from 'p-limit';
-import { primaryLanguage } from '../../../src/reader/languageNames';
 import type { ReaderPolicy, TranscriptRef } from '../../../src/reader/records';
 import { SUBSCRIPTIONS_ALLOWED } from '../../../src/reader/subscriptionsAllowed';
 import { createObservable } from '../../../src/state/observable';
@@ -17,13 +16,12 @@ import {
   createChannelFeeds,
   createPodcastDirectory,
   createYoutubeClient,
-  languageSample,
-  otherLanguageName,
   type YoutubeClient,
 } from '../sources';
 import { createBrowsing } from './browseWithoutSubscribing';
 import { createLocator, type ReaderJobs } from './findFeed';
 import { createImporting } from './importSubscriptions';
+import { createOtherLanguageOf } from './notInStudyLanguage';
 import { createRefreshSource } from './refreshSource';
 import { createRefreshing } from './refreshSubscriptions';
 import { REFRESH_EVERY_MS } from './refreshTimes';
@@ -91,12 +89,7 @@ export function createReaderService(deps: ReaderServiceDeps) {
     changed,
     policy,
     askPolicy: deps.askPolicy ?? (async () => undefined),
-    async otherLanguageOf(feed, runner) {
-      const language =
-        primaryLanguage(feed.language) ??
-        (await runner.detectLanguage(languageSample(feed)).catch(() => null));
-      return otherLanguageName(language, studyLang());
-    },
+    otherLanguageOf: createOtherLanguageOf(studyLang),
     kept: { previewed: null },
   };
   const { refresh, refreshWhole, startTimer, forget } = createRefreshing({

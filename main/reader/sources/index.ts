@@ -1,7 +1,6 @@
 // Finds the feed behind whatever the learner typed, and looks into podcast directories.
 
 export { iconInPage, usualIconOf } from './chooseSiteIcon';
-export { languageSample, otherLanguageName } from './feedLanguage';
 export { attributeOf, baseOf, resolveWeb, tagsIn } from './htmlTags';
 export { createPodcastDirectory, type PodcastDirectory } from './podcastDirectory';
 export { xiaoyuzhouTarget } from './xiaoyuzhou';

@@ -4,6 +4,9 @@ import { NEWEST_FIRST } from '../items/itemOrder';
 import type { FreshItemStore } from '../readerStore';
 import { ANSWERED } from './onlyIfAnswered';
 
+/** How many new articles are loaded at each look at the feeds. */
+export const ARTICLES_LOADED_AT_ONCE = 5;
+
 /** Which new articles are loaded before anybody opens them. */
 export function createArticlesToLoad(
   db: Database,

@@ -5,7 +5,7 @@ import { giveWay, type Turns } from '../database/hostWritesFirst';
 import { createFeedSteps } from '../feeds/feedSteps';
 import { createKeyReader } from '../feeds/itemMoves';
 import { createItemLists } from '../items/itemLists';
-import { isOpen, openSince } from '../items/unreadQuery';
+import { createAllRead } from '../items/markAllRead';
 import type { StoreJobs } from '../readerStore';
 import { createSearch } from '../search/search';
 import { createSearchIndex, INDEXED_TEXTS } from '../search/searchIndex';
@@ -32,9 +32,7 @@ export function createStoreJobs(db: Database, now: () => number, turns?: Turns):
   const markBrowsed = db.prepare('insert or replace into browsed_sources (key, at) values (?, ?)');
   const joiner = createSourceJoiner(db, index);
   const removeSource = db.prepare('delete from sources where key = ?');
-  const open = db.prepare(`
-    select i.key from items i where ${isOpen('i')} and (?2 is null or i.source_key = ?2)`);
-  const read = db.prepare('update items set read_at = ? where key = ?');
+  const allRead = createAllRead(db);
   const linesOf = db.prepare(`
     select r.id, r.ms, t.body from search_rows r join ${INDEXED_TEXTS} t on t.id = r.id
     where r.kind = 'line' and r.key = ?`);
@@ -101,9 +99,7 @@ export function createStoreJobs(db: Database, now: () => number, turns?: Turns):
     markAllRead: (sourceKey) =>
       write(() => {
         const at = now();
-        return inSlices(open.all(openSince(at), sourceKey ?? null), ({ key }) =>
-          read.run(at, String(key)),
-        );
+        return inSlices(allRead.keys(at, sourceKey), (key) => allRead.mark(at, key));
       }),
     indexLines: (itemKey, source, cues) =>
       write(() =>

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { AppMark, SidebarToggle, useObservable } from '../kit';
+import { countUnread } from '../stores/reader';
 import { useSavedCount } from '../stores/saved';
 import { LocalRows } from './LocalRows';
 import { NavRow } from './NavRow';
@@ -27,9 +28,7 @@ const BELOW_LOCAL = [['netflix', 'Netflix', 'sites']] as const;
 export function Sidebar(props: SidebarProps) {
   const { navigation, subscriptions, shelf, lights } = props;
   const current = useObservable(navigation, ({ page }) => page.name);
-  const unread = useObservable(subscriptions, ({ sources }) =>
-    sources.reduce((sum, source) => sum + source.unread, 0),
-  );
+  const unread = useObservable(subscriptions, ({ sources }) => countUnread(sources));
   const isHome = useObservable(subscriptions, ({ view }) => view.kind === 'today');
 
   const entries = (rows: typeof ABOVE_LOCAL | typeof BELOW_LOCAL): ReactNode =>

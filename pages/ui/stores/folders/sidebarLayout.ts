@@ -2,6 +2,7 @@
 
 import { isRecord } from '../../../../src/outsideData/checks';
 import type { ReaderItem, ReaderSource } from '../../../../src/reader/records';
+import { countUnread } from '../reader';
 import { type ArrangedSource, FIRST_SORT, sortSources } from './subscriptionOrder';
 
 export interface SidebarFolder {
@@ -71,8 +72,7 @@ export function layoutSources<Source extends ArrangedSource>(
   return [
     ...layout.folders.map((folder) => {
       const own = inside(folder.id);
-      const unread = own.reduce((sum, source) => sum + source.unread, 0);
-      return { type: 'folder' as const, folder, sources: own, unread };
+      return { type: 'folder' as const, folder, sources: own, unread: countUnread(own) };
     }),
     ...inside(null).map((source) => ({ type: 'source' as const, source })),
   ];

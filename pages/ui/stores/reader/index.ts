@@ -17,4 +17,4 @@ export {
   shownLayout,
 } from './readerState';
 export { createReaderStore, type ReaderStore } from './readerStore';
-export { isNewUnread } from './unreadDot';
+export { countUnread, isNewUnread } from './unread';

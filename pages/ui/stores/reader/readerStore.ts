@@ -14,7 +14,7 @@ import {
   withoutMembers,
 } from './readerState';
 import { createReload } from './reloadAfterChanges';
-import { isNewUnread, markOpenedAsRead } from './unreadDot';
+import { isNewUnread, markOpenedAsRead } from './unread';
 
 /** The subscriptions as the page shows them. It follows what the host changes by itself. */
 export interface ReaderStore extends Observable<ReaderState> {

@@ -3,6 +3,7 @@ import { keysOf } from '../../../../../src/keys/appKeys';
 import { homeRows } from '../../../items';
 import { Button, Empty, useObservable, useToday, VirtualRows } from '../../../kit';
 import type { RecSubscribe } from '../../../shows';
+import { countUnread } from '../../../stores/reader';
 import { useSavedItems, useSavedLinesByItem } from '../../../stores/saved';
 import { useReaderTools } from '../../readerTools';
 import { ColumnHead, ItemRow } from '../../rows/ItemRow';
@@ -51,7 +52,7 @@ export function TodayList({ scroller, recSubscribe }: TodayListProps) {
     );
   }
   const shortcut = keysOf('mark-all-read');
-  const unread = sources.reduce((sum, source) => sum + source.unread, 0);
+  const unread = countUnread(sources);
   return (
     <>
       {begun}

@@ -1,13 +1,17 @@
-// Which items have the dot of what nobody has read yet, and when they lose it.
+// Which items have the dot of what nobody has read yet, when they lose it, and how many there are.
 
 import type { Bridge } from '../../../../src/bridge/channels';
 import { UNREAD_MS } from '../../../../src/reader/howLongNew';
-import type { ReaderItem } from '../../../../src/reader/records';
+import type { ReaderItem, ReaderSource } from '../../../../src/reader/records';
 
 export const isNewUnread = (
   { readAt, publishedAt }: Pick<ReaderItem, 'readAt' | 'publishedAt'>,
   now: number,
 ): boolean => readAt === null && (publishedAt === null || now - publishedAt < UNREAD_MS);
+
+/** The number beside home, a folder or the list of today. */
+export const countUnread = (sources: readonly Pick<ReaderSource, 'unread'>[]): number =>
+  sources.reduce((sum, { unread }) => sum + unread, 0);
 
 /** Who has opened an item's detail has seen what it is about: it counts as read. */
 export function markOpenedAsRead(
