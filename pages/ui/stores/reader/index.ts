@@ -7,14 +7,13 @@ export {
   moveItemEpisodes,
   readItemEpisodeIds,
 } from './itemEpisodes';
+export { type ReaderLayout, shownLayout } from './listOrCards';
 export { addTimeMark, moveTimeMarks, takeTimeMarks, useTimeMarks } from './markedMoments';
 export { isPreview, previewKey } from './previewKey';
 export {
   keyOfView,
-  type ReaderLayout,
   type ReaderState,
   type ReaderView,
-  shownLayout,
 } from './readerState';
 export { createReaderStore, type ReaderStore } from './readerStore';
 export { countUnread, isNewUnread } from './unread';

@@ -6,6 +6,7 @@ import type {
   ReaderSource,
   StoredItem,
 } from '../../../../src/reader/records';
+import { FIRST_LAYOUTS, type ReaderLayouts } from './listOrCards';
 
 /** Home, or one subscription. */
 export type ReaderView =
@@ -14,13 +15,8 @@ export type ReaderView =
 export const keyOfView = (view: ReaderView): string =>
   view.kind === 'today' ? 'today' : `source:${view.key}`;
 
-export type ReaderLayout = 'grid' | 'list';
-
-export interface ReaderState {
+export interface ReaderState extends ReaderLayouts {
   readonly view: ReaderView;
-  /** How home is laid out: a waterfall of cards, or the list of today. */
-  readonly layout: ReaderLayout;
-  readonly sourceLayout: ReaderLayout;
   /** Every item of the subscriptions, newest first. Read only while home is a waterfall. */
   readonly all: readonly ReaderItem[];
   /** The lists were read once. */
@@ -47,8 +43,7 @@ export interface ReaderState {
 
 export const NEW_STATE: ReaderState = {
   view: { kind: 'today' },
-  layout: 'grid',
-  sourceLayout: 'list',
+  ...FIRST_LAYOUTS,
   all: [],
   loaded: false,
   listed: false,
@@ -62,14 +57,6 @@ export const NEW_STATE: ReaderState = {
   refreshing: false,
   undoRead: null,
 };
-
-/** Home and the subscriptions each have their own. */
-export const shownLayout = ({
-  view,
-  layout,
-  sourceLayout,
-}: Pick<ReaderState, 'view' | 'layout' | 'sourceLayout'>): ReaderLayout =>
-  view.kind === 'source' ? sourceLayout : layout;
 
 /** Counts of a subscription without what only paying members can play. */
 export const withoutMembers = (source: ReaderSource): ReaderSource => ({

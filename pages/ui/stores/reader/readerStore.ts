@@ -4,11 +4,11 @@ import { createNewest } from '../../../../src/state/newest';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import type { AppearanceStore } from '../appearance';
 import { createFollowedList } from './followedList';
+import { chosenLayouts, type ReaderLayout, storedLayouts } from './listOrCards';
 import {
   keyOfView,
   mergePosition,
   NEW_STATE,
-  type ReaderLayout,
   type ReaderState,
   type ReaderView,
   withoutMembers,
@@ -158,12 +158,8 @@ export function createReaderStore({
   async function readLayout() {
     const stored = await reader.setting(SETTING);
     if (isLayoutChosen) return;
-    const { viewLayout, layout } = stored ?? {};
-    if (viewLayout === 'list' || viewLayout === 'grid') {
-      state.patch({ layout: viewLayout, sourceLayout: viewLayout });
-    } else if (viewLayout === undefined && layout === 'grid') {
-      state.patch({ layout, sourceLayout: layout });
-    }
+    const layouts = storedLayouts(stored);
+    if (layouts) state.patch(layouts);
   }
 
   reader.onChanged(reload.soon);
@@ -204,7 +200,7 @@ export function createReaderStore({
       reader
         .saveSetting(SETTING, { viewLayout: layout })
         .catch((error) => console.error('[Tessaline] 订阅的版式没存上：', error));
-      state.patch({ layout, sourceLayout: layout });
+      state.patch(chosenLayouts(layout));
       await reload.now();
     },
     async refresh() {
