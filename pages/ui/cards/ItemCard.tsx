@@ -4,6 +4,7 @@ import type { ReaderItem } from '../../../src/reader/records';
 import {
   cardImageOf,
   episodeState,
+  kindIcon,
   lengthBadge,
   lengthText,
   MembersOnlyBadge,
@@ -13,19 +14,18 @@ import { Icon, type MarkedLine, PictureBadge, PictureProgress, StudyText, Unread
 import { isNewUnread } from '../stores/reader';
 import { CardPicture } from './CardPicture';
 import { CardSource } from './CardSource';
-import { FeedCard } from './FeedCard';
 import styles from './ItemCard.module.css';
-import { kindIcon } from './kindIcon';
 import { QuoteText } from './QuoteText';
 import { useCardTint, usePointCount } from './tintsAndPoints';
+import { WaterfallCard } from './WaterfallCard';
 
 /** An item, and how many others of its source and day stand behind it. */
-export interface FeedItem extends ReaderItem {
+export interface CardItem extends ReaderItem {
   readonly more: number;
 }
 
 interface ItemCardProps {
-  readonly item: FeedItem;
+  readonly item: CardItem;
   /** One sentence of its transcript. */
   readonly quote: string | undefined;
   readonly line: Pick<MarkedLine, 'hits' | 'blocks'> | undefined;
@@ -48,7 +48,7 @@ export const ItemCard = memo(function ItemCard(props: ItemCardProps) {
   const points = usePointCount(key, lang, quote !== undefined);
   const hasPicture = quote === undefined && image !== null;
   return (
-    <FeedCard
+    <WaterfallCard
       tint={tint}
       more={more}
       title={title}
@@ -85,7 +85,7 @@ export const ItemCard = memo(function ItemCard(props: ItemCardProps) {
       ) : (
         !hasPicture && <Summary item={item} lang={lang} />
       )}
-    </FeedCard>
+    </WaterfallCard>
   );
 });
 

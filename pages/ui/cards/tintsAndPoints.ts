@@ -6,7 +6,7 @@ import { missingCoverColor, useLoaded } from '../kit';
 import { analyseInSteps } from './analyseInSteps';
 import { type BatchLoader, createBatchLoader } from './batchLoader';
 import { tintOf } from './coverTint';
-import type { LastQuotes } from './quotes';
+import type { LastQuotes } from './useQuotes';
 
 /** What cards learn about their covers and episodes, once in the life of the page. */
 export interface CardFacts {

@@ -1,9 +1,19 @@
 import { useContext, useEffect, useMemo, useState } from 'react';
 import type { Bridge } from '../../../src/bridge/channels';
 import type { ReaderItem } from '../../../src/reader/records';
-import { annotateSavedLines } from '../../../src/text/annotation';
-import type { Quotes } from './quotes';
+import { annotateSavedLines, type LineAnnotations } from '../../../src/text/annotation';
 import { CardFactsContext } from './tintsAndPoints';
+
+export interface Quotes {
+  /** By item key. Null for the moment until they are known: cards with them are built differently. */
+  readonly quotes: Readonly<Record<string, string>> | null;
+  readonly book: LineAnnotations | null;
+}
+
+/** For the next list of the same episodes. */
+export interface LastQuotes {
+  current: (Quotes & { readonly episodes: string }) | null;
+}
 
 const MOST_EPISODES = 200;
 /** Cards are drawn without quotes when these take longer. */

@@ -34,6 +34,7 @@ export {
 } from './howFarHeardOrRead';
 export { cardImageOf, itemImageOf, recommendedImageOf } from './itemImage';
 export { itemStatus, prepStatusText, shortPrepStatus } from './itemStatus';
+export { kindIcon } from './kindIcon';
 export {
   articleMinutesLabel,
   lengthBadge,

@@ -5,9 +5,9 @@ import { usePlayQueue } from '../listening';
 import { type RecShow, RecShowPanel, useRecSubscribe } from '../shows';
 import { type ReaderView, shownLayout } from '../stores/reader';
 import { ItemDetail } from './detail/ItemDetail';
-import { SubscribeNotice } from './home/FeedNotices';
-import type { FeedMemory } from './home/feedMemory';
-import { HomeFeed } from './home/HomeFeed';
+import { SubscribeNotice } from './home/HomeNotices';
+import { HomeWaterfall } from './home/HomeWaterfall';
+import type { HomeMemory } from './home/homeMemory';
 import { LayoutSwitch } from './home/LayoutSwitch';
 import { TodayList } from './home/list/TodayList';
 import { RefreshButton } from './home/RefreshButton';
@@ -26,7 +26,7 @@ export interface ScrollPlace {
 interface ReaderPageProps {
   readonly place: { current: ScrollPlace | null };
   /** How this view was left. */
-  readonly feed: FeedMemory;
+  readonly feed: HomeMemory;
   readonly onSaved: (() => void) | undefined;
 }
 
@@ -78,7 +78,7 @@ export function ReaderPage({ place, feed, onSaved }: ReaderPageProps) {
             data-picked={isSelected || rec !== null || undefined}
           >
             {isGrid ? (
-              <HomeFeed
+              <HomeWaterfall
                 key={source?.key ?? ''}
                 only={source}
                 memory={feed}

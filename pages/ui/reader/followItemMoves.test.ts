@@ -6,7 +6,7 @@ import { feedLangScope, readLangChoice, writeLangChoice } from '../stores/chosen
 import type { SidebarLayout } from '../stores/folders';
 import { addTimeMark, episodeOfItem, linkItemEpisode, takeTimeMarks } from '../stores/reader';
 import { followItemMoves } from './followItemMoves';
-import { createFeedPrefs, markNotInterested } from './home/notInterested';
+import { createNotInterested, markNotInterested } from './home/notInterested';
 
 test('lines, marks and the queue follow an item to its new key, and its folder the subscription', async () => {
   installMemoryStorage();
@@ -26,8 +26,8 @@ test('lines, marks and the queue follow an item to its new key, and its folder t
     durationSec: null,
   } as const;
   for (const key of ['a#1', 'a#latest']) queue.add({ ...entry, key });
-  const feedPrefs = createFeedPrefs();
-  feedPrefs.change(markNotInterested('a#1', 'a'));
+  const notInterested = createNotInterested();
+  notInterested.change(markNotInterested('a#1', 'a'));
 
   const endItemMoves = vi.fn(async () => {});
   const itemMoves = async () => [
@@ -40,7 +40,7 @@ test('lines, marks and the queue follow an item to its new key, and its folder t
   followItemMoves({
     reader: { itemMoves, endItemMoves, onChanged: () => () => {} },
     queue,
-    feedPrefs,
+    notInterested,
     player: { rename: () => {} },
     folders: {
       change: (edit) => {
@@ -55,6 +55,6 @@ test('lines, marks and the queue follow an item to its new key, and its folder t
   expect(await readLangChoice(feedLangScope('a#2'))).toMatchObject({ lang: 'en' });
   expect(queue.get().next.map(({ key }) => key)).toEqual(['a#2', 'a#latest']);
   expect(await episodeOfItem('a#latest')).toBeUndefined();
-  expect(feedPrefs.get()).toEqual({ hidden: ['a#2'], sources: { b: 1 } });
+  expect(notInterested.get()).toEqual({ hidden: ['a#2'], sources: { b: 1 } });
   expect(layout.place.b).toEqual(place);
 });

@@ -6,14 +6,14 @@ import { feedLangScope, moveLangChoices } from '../stores/chosenCaptions';
 import type { EditedValue } from '../stores/editedValue';
 import { followKeys, type SidebarLayoutStore } from '../stores/folders';
 import { moveItemEpisodes, moveTimeMarks } from '../stores/reader';
-import type { FeedPrefs } from './home/notInterested';
+import type { NotInterested } from './home/notInterested';
 
 interface ItemMovesDeps {
   readonly reader: Pick<Bridge['reader'], 'itemMoves' | 'endItemMoves' | 'onChanged'>;
   readonly queue: Pick<QueueStore, 'rename'>;
   readonly player: Pick<PodcastPlayer, 'rename'>;
   readonly folders: Pick<SidebarLayoutStore, 'change'>;
-  readonly feedPrefs: Pick<EditedValue<FeedPrefs>, 'change'>;
+  readonly notInterested: Pick<EditedValue<NotInterested>, 'change'>;
 }
 
 /**
@@ -24,7 +24,7 @@ export function followItemMoves({
   queue,
   player,
   folders,
-  feedPrefs,
+  notInterested,
 }: ItemMovesDeps): void {
   const inTurn = createSerialQueue();
 
@@ -44,7 +44,7 @@ export function followItemMoves({
     queue.rename(left);
     player.rename(left);
     folders.change((layout) => followKeys(layout, newKeys));
-    feedPrefs.change(({ hidden, sources }) => ({
+    notInterested.change(({ hidden, sources }) => ({
       hidden: hidden.map((key) => newKeys.get(key) ?? key),
       sources: Object.fromEntries(
         Object.entries(sources).map(([key, level]) => [newKeys.get(key) ?? key, level]),

@@ -2,7 +2,7 @@ import type { AppFrame, Page, Room } from '../frame';
 import { ONLINE_MS } from '../kit';
 import { keyOfView, type ReaderView } from '../stores/reader';
 import { followItemMoves } from './followItemMoves';
-import { newFeedPlace } from './home/feedMemory';
+import { newHomePlace } from './home/homeMemory';
 import { ReaderPage, type ScrollPlace } from './ReaderPage';
 import { createReaderTools, ReaderToolsContext } from './readerTools';
 import { TranscribePage } from './transcribing/TranscribePage';
@@ -23,10 +23,10 @@ export function readerRoom(frame: AppFrame): Room {
     queue: queue.store,
     player: frame.player,
     folders: frame.folders,
-    feedPrefs: tools.feedPrefs,
+    notInterested: tools.notInterested,
   });
   const place: { current: ScrollPlace | null } = { current: null };
-  const feed = { current: newFeedPlace() };
+  const feed = { current: newHomePlace() };
   let opened: ReaderView | null = null;
   /** Another list was shown since. Who comes back from an item finds all as it was. */
   let isLeft = true;
@@ -42,7 +42,7 @@ export function readerRoom(frame: AppFrame): Room {
       isLeft = false;
       opened = view;
       // Chosen again where it is shown, the page only goes to its top.
-      if (!isSame || !isShown) feed.current = newFeedPlace(feed.current.recommended);
+      if (!isSame || !isShown) feed.current = newHomePlace(feed.current.recommended);
       void subscriptions.show(view);
     },
     render: () => (

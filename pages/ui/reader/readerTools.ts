@@ -10,7 +10,7 @@ import type { AppFrame, Spot } from '../frame';
 import { togglePlayback } from '../kit';
 import type { EditedValue } from '../stores/editedValue';
 import type { StudyDisplay, StudyTab } from '../stores/study';
-import { createFeedPrefs, type FeedPrefs } from './home/notInterested';
+import { createNotInterested, type NotInterested } from './home/notInterested';
 
 type AnyItem = ReaderItem | StoredItem;
 
@@ -31,7 +31,7 @@ export interface ReaderTools
   > {
   readonly reader: AppFrame['bridge']['reader'];
   /** What is not to be seen in the waterfall. */
-  readonly feedPrefs: EditedValue<FeedPrefs>;
+  readonly notInterested: EditedValue<NotInterested>;
   /** How the learner wants words to be shown. */
   readonly display: Observable<Pick<StudyDisplay, 'sentence'>>;
   /** Shows an item beside its list, or hides it again. */
@@ -107,7 +107,7 @@ export function createReaderTools(frame: AppFrame): ReaderTools {
     importSubscriptions,
     isCovered,
     reader: bridge.reader,
-    feedPrefs: createFeedPrefs(),
+    notInterested: createNotInterested(),
     modelWantedBy: createObservable<string | null>(null),
     display: { get: () => study.store.get().display, subscribe: study.store.subscribe },
     pick(itemKey) {

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import type { BrowseItem } from '../../../../src/reader/records';
-import { type DatedRow, showRows } from '../../items';
+import { type DatedRow, kindIcon, showRows } from '../../items';
 import {
   Button,
   CoverThumb,
@@ -31,8 +31,6 @@ const GROUP_HEIGHT = 40;
 
 /** A month can come twice in a feed that isn't in order. */
 const keyOf = (row: DatedRow<BrowseItem>) => `${'heading' in row ? 'g' : 'i'}:${row.index}`;
-
-const EMPTY_ICONS = { podcast: 'headphones', youtube: 'video', site: 'cues' } as const;
 
 /** Where a show's list was scrolled to, for who comes back from one of its episodes. */
 export interface ShowPlace {
@@ -167,7 +165,7 @@ export function ShowPage({ show, place }: ShowPageProps) {
           <span>{count}</span>
         </p>
       )}
-      {found && items.length === 0 && <Empty icon={EMPTY_ICONS[kind]} text={texts.empty} />}
+      {found && items.length === 0 && <Empty icon={kindIcon(kind)} text={texts.empty} />}
       {found && items.length > 0 && (
         <VirtualRows
           label={texts.all}

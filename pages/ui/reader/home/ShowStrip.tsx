@@ -1,5 +1,5 @@
 import { CoverImage, useCardTint } from '../../cards';
-import { updatedLabel } from '../../items';
+import { kindIcon, updatedLabel } from '../../items';
 import { Icon, StudyText, useToday } from '../../kit';
 import type { SourceSummary } from '../../stores/folders';
 import styles from './ShowStrip.module.css';
@@ -35,8 +35,6 @@ export function ShowStrip({ shows, langOf, onSource, onAdd }: ShowStripProps) {
     </ul>
   );
 }
-
-const KIND_ICONS = { podcast: 'headphones', youtube: 'video', site: 'cues' } as const;
 
 interface ShowChipProps {
   readonly show: SourceSummary;
@@ -74,7 +72,7 @@ function ShowChip({ show, now, lang, onPick }: ShowChipProps) {
           </StudyText>
         )}
         <span className={styles.updated}>
-          <Icon name={KIND_ICONS[kind]} size={13} />
+          <Icon name={kindIcon(kind)} size={13} />
           <span>{updatedLabel(updatedAt, now)}</span>
         </span>
       </span>

@@ -1,10 +1,10 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import type { ReaderItem } from '../../../../src/reader/records';
 import {
-  applyFeedPrefs,
-  FEED_PREFS_DEFAULT,
   markNotInterested,
+  NOTHING_HIDDEN,
   unmarkNotInterested,
+  withoutHidden,
 } from './notInterested';
 import { collapseSameDay } from './oneCardADay';
 
@@ -31,12 +31,11 @@ test('shows the newest item of each source and day, and how many stand behind it
 
 test('shows less of a source with each of its items that was hidden', () => {
   const items = [...'123456'].map((number) => item(`a${number}`, 1));
-  const left = (prefs: typeof FEED_PREFS_DEFAULT) =>
-    applyFeedPrefs(items, prefs).map(({ key }) => key);
-  const once = markNotInterested('a1', 'a')(FEED_PREFS_DEFAULT);
+  const left = (prefs: typeof NOTHING_HIDDEN) => withoutHidden(items, prefs).map(({ key }) => key);
+  const once = markNotInterested('a1', 'a')(NOTHING_HIDDEN);
   expect(left(once)).toEqual(['a2', 'a4', 'a6']);
   const twice = markNotInterested('a2', 'a')(once);
   expect(left(twice)).toEqual(['a3', 'a6']);
   expect(unmarkNotInterested('a2', 'a')(twice)).toEqual(once);
-  expect(unmarkNotInterested('a1', 'a')(once)).toEqual(FEED_PREFS_DEFAULT);
+  expect(unmarkNotInterested('a1', 'a')(once)).toEqual(NOTHING_HIDDEN);
 });

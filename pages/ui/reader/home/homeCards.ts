@@ -5,7 +5,7 @@ import { CARD_FRAME, CARD_PADDING, type DemoLang } from '../../cards';
 import { type Recommendation, recCardHeight } from '../../shows';
 import type { HomeKind } from './homeTabs';
 import { type MixedCell, mixRecommendations, recKey } from './mixRecommendations';
-import { applyFeedPrefs, type FeedPrefs } from './notInterested';
+import { type NotInterested, withoutHidden } from './notInterested';
 import { collapseSameDay } from './oneCardADay';
 
 export const ITEM_KIND_OF: Readonly<Record<SourceKind, ItemKind>> = {
@@ -30,13 +30,13 @@ export const cellKeyOf = (cell: HomeCell): string => {
 interface Liked {
   readonly items: readonly ReaderItem[];
   readonly kind: HomeKind;
-  readonly prefs: FeedPrefs;
+  readonly prefs: NotInterested;
 }
 
 const isOfKind = (wanted: HomeKind, kind: ItemKind) => wanted === 'all' || kind === wanted;
 
 const likedItems = ({ items, kind, prefs }: Liked) =>
-  applyFeedPrefs(
+  withoutHidden(
     items.filter((item) => isOfKind(kind, item.kind)),
     prefs,
   );

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { FeedItem } from '../../cards';
+import type { CardItem } from '../../cards';
 import type { Recommendation } from '../../shows';
 import { interleaveRecommendations, mixRecommendations, recKey } from './mixRecommendations';
 
@@ -16,7 +16,7 @@ test.each([
 function mix(items: string, recommended: string, before = '', lastSeen?: string) {
   const keyOf = (name: string) => (/\d/.test(name) ? `rec:${name}` : name);
   const cells = mixRecommendations(
-    [...items].map((key) => ({ key }) as FeedItem),
+    [...items].map((key) => ({ key }) as CardItem),
     [...recommended].map((feedUrl) => ({ feedUrl }) as Recommendation),
     { before: [...before].map(keyOf), lastSeen: lastSeen && keyOf(lastSeen) },
   );

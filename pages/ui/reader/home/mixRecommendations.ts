@@ -1,18 +1,18 @@
-import type { FeedItem } from '../../cards';
+import type { CardItem } from '../../cards';
 import type { Recommendation } from '../../shows';
 
-type FeedCell<Item, Recommended> = { readonly item: Item } | { readonly rec: Recommended };
+type Cell<Item, Recommended> = { readonly item: Item } | { readonly rec: Recommended };
 
 /** Puts one recommendation after every `every` items, and what is left at the end. */
 export function interleaveRecommendations<Item, Recommended>(
   items: readonly Item[],
   recommended: readonly Recommended[],
   every = 2,
-): readonly FeedCell<Item, Recommended>[] {
+): readonly Cell<Item, Recommended>[] {
   const step = Number.isFinite(every) ? Math.max(1, Math.trunc(every)) : 2;
   const rest = recommended.slice(Math.floor(items.length / step));
   return [
-    ...items.flatMap((item, index): FeedCell<Item, Recommended>[] => {
+    ...items.flatMap((item, index): Cell<Item, Recommended>[] => {
       const rec = (index + 1) % step === 0 ? recommended[(index + 1) / step - 1] : undefined;
       return rec === undefined ? [{ item }] : [{ item }, { rec }];
     }),
@@ -20,7 +20,7 @@ export function interleaveRecommendations<Item, Recommended>(
   ];
 }
 
-export type MixedCell = { readonly item: FeedItem } | { readonly rec: Recommendation };
+export type MixedCell = { readonly item: CardItem } | { readonly rec: Recommendation };
 
 export const recKey = ({ feedUrl }: Recommendation): string => `rec:${feedUrl}`;
 
@@ -36,7 +36,7 @@ interface Mixed {
  * go where nobody has looked yet; those that were seen stay behind the items that they stood behind.
  */
 export function mixRecommendations(
-  items: readonly FeedItem[],
+  items: readonly CardItem[],
   recommended: readonly Recommendation[],
   { before, lastSeen }: Mixed,
 ): readonly MixedCell[] {

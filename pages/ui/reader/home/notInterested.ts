@@ -4,31 +4,31 @@ import { storageItem } from '../../../../src/storage/storageItem';
 import { createEditedValue, type EditedValue } from '../../stores/editedValue';
 
 /** What the learner doesn't want to see in the waterfall. */
-export interface FeedPrefs {
+export interface NotInterested {
   /** Item keys, in the order in which they were hidden. */
   readonly hidden: readonly string[];
   /** How much less there is to be of a source, by its key. */
   readonly sources: Readonly<Record<string, number>>;
 }
 
-export const FEED_PREFS_DEFAULT: FeedPrefs = { hidden: [], sources: {} };
+export const NOTHING_HIDDEN: NotInterested = { hidden: [], sources: {} };
 
-function readFeedPrefs(stored: unknown): FeedPrefs {
-  if (!isRecord(stored)) return FEED_PREFS_DEFAULT;
+function readNotInterested(stored: unknown): NotInterested {
+  if (!isRecord(stored)) return NOTHING_HIDDEN;
   const { hidden, sources } = stored;
   const isLevel = ([, level]: [string, unknown]) => Number.isInteger(level) && Number(level) > 0;
   return {
     hidden: Array.isArray(hidden) ? hidden.filter((key) => typeof key === 'string') : [],
     sources: isRecord(sources)
-      ? (Object.fromEntries(Object.entries(sources).filter(isLevel)) as FeedPrefs['sources'])
+      ? (Object.fromEntries(Object.entries(sources).filter(isLevel)) as NotInterested['sources'])
       : {},
   };
 }
 
 /** Leaves out what was hidden, and of each source the more the more often that was done. */
-export function applyFeedPrefs<Item extends Pick<ReaderItem, 'key' | 'sourceKey'>>(
+export function withoutHidden<Item extends Pick<ReaderItem, 'key' | 'sourceKey'>>(
   items: readonly Item[],
-  { hidden, sources }: FeedPrefs,
+  { hidden, sources }: NotInterested,
 ): readonly Item[] {
   if (hidden.length === 0 && Object.keys(sources).length === 0) return items;
   const isHidden = new Set(hidden);
@@ -43,7 +43,7 @@ export function applyFeedPrefs<Item extends Pick<ReaderItem, 'key' | 'sourceKey'
 
 export const markNotInterested =
   (itemKey: string, sourceKey: string) =>
-  ({ hidden, sources }: FeedPrefs): FeedPrefs => ({
+  ({ hidden, sources }: NotInterested): NotInterested => ({
     hidden: [...hidden, itemKey],
     sources: { ...sources, [sourceKey]: (sources[sourceKey] ?? 0) + 1 },
   });
@@ -51,7 +51,7 @@ export const markNotInterested =
 /** Takes one `markNotInterested` back. */
 export const unmarkNotInterested =
   (itemKey: string, sourceKey: string) =>
-  ({ hidden, sources }: FeedPrefs): FeedPrefs => {
+  ({ hidden, sources }: NotInterested): NotInterested => {
     const { [sourceKey]: level = 0, ...others } = sources;
     return {
       hidden: hidden.filter((key) => key !== itemKey),
@@ -59,12 +59,12 @@ export const unmarkNotInterested =
     };
   };
 
-const stored = storageItem<unknown>('local:feedPrefs', { fallback: FEED_PREFS_DEFAULT });
+const stored = storageItem<unknown>('local:feedPrefs', { fallback: NOTHING_HIDDEN });
 
-export const createFeedPrefs = (): EditedValue<FeedPrefs> =>
+export const createNotInterested = (): EditedValue<NotInterested> =>
   createEditedValue({
-    initial: FEED_PREFS_DEFAULT,
-    load: async () => readFeedPrefs(await stored.getValue()),
+    initial: NOTHING_HIDDEN,
+    load: async () => readNotInterested(await stored.getValue()),
     save: stored.setValue,
     // no-i18n: written to the log
     problem: '不感兴趣的没读到或没存上：',

@@ -1,9 +1,9 @@
 import { localDay } from '../../../../src/core/days';
 import type { ReaderItem } from '../../../../src/reader/records';
-import type { FeedItem } from '../../cards';
+import type { CardItem } from '../../cards';
 
 /** Of each source and day only the first item, which says how many others it stands for. */
-export function collapseSameDay(items: readonly ReaderItem[]): readonly FeedItem[] {
+export function collapseSameDay(items: readonly ReaderItem[]): readonly CardItem[] {
   const more = new Map<string, number>();
   const idOf = ({ sourceKey, publishedAt }: ReaderItem) =>
     publishedAt === null || !Number.isFinite(publishedAt)

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { formatDuration } from '../../../../src/core/clock';
 import { localizeWith } from '../../../../src/i18n';
-import type { ItemKind, ReaderItem } from '../../../../src/reader/records';
+import type { ReaderItem } from '../../../../src/reader/records';
 import {
   articleMinutesLabel,
   canBeStudied,
@@ -9,13 +9,14 @@ import {
   itemImageOf,
   itemProgress,
   itemStatus,
+  kindIcon,
   MembersOnlyBadge,
   PercentBar,
   prepPercent,
   prepStatusText,
   shortPrepStatus,
 } from '../../items';
-import { Button, CoverThumb, Icon, type IconName, StudyText } from '../../kit';
+import { Button, CoverThumb, Icon, StudyText } from '../../kit';
 import { QueueAddButton } from '../../listening';
 import { useReaderTools } from '../readerTools';
 import { ItemMarks, SavedMark } from './ItemMarks';
@@ -31,16 +32,6 @@ interface ItemRowProps {
   /** Home tells whose it is; a source its number and what it is about. */
   readonly isHome?: boolean;
 }
-
-const KIND_ICONS: Readonly<Record<ItemKind, IconName>> = {
-  video: 'video',
-  episode: 'headphones',
-  article: 'cues',
-};
-
-const ItemKindIcon = ({ kind }: Pick<ReaderItem, 'kind'>) => (
-  <Icon name={KIND_ICONS[kind]} size={11} />
-);
 
 const firstLine = (text: string) => text.trim().split('\n', 1)[0] ?? '';
 
@@ -76,7 +67,7 @@ export const ItemRow = memo(function ItemRow({ item, saved, isHome = false }: It
         </span>
         {caption && (
           <span className={styles.caption}>
-            {isHome && <ItemKindIcon kind={item.kind} />}
+            {isHome && <Icon name={kindIcon(item.kind)} size={11} />}
             <StudyText isCut>{caption}</StudyText>
           </span>
         )}

@@ -13,7 +13,7 @@ import {
   VirtualRows,
 } from '../../kit';
 import { useSavedItems, useSavedLinesByItem } from '../../stores/saved';
-import type { FeedMemory } from '../home/feedMemory';
+import type { HomeMemory } from '../home/homeMemory';
 import { LayoutSwitch } from '../home/LayoutSwitch';
 import { useReaderTools } from '../readerTools';
 import { ColumnHead, ItemRow } from '../rows/ItemRow';
@@ -28,7 +28,7 @@ const HEIGHTS = { podcast: 80, youtube: 70, site: 62 } as const;
 
 interface SourceItemsProps {
   readonly source: ReaderSource;
-  readonly memory: FeedMemory;
+  readonly memory: HomeMemory;
   readonly scroller: RefObject<HTMLElement | null>;
 }
 

@@ -1,5 +1,5 @@
 import { formatDuration } from '../../../../src/core/clock';
-import { CardPicture, CardSource, FeedCard, useCardTint } from '../../cards';
+import { CardPicture, CardSource, useCardTint, WaterfallCard } from '../../cards';
 import { recommendedImageOf } from '../../items';
 import { Icon, PictureBadge, StudyText } from '../../kit';
 import { SubscribeChip, type SubscribeState } from '../../subscriptions';
@@ -26,7 +26,7 @@ export function RecCard({ rec, sub, lang, isCompact, onPick, onSubscribe }: RecC
   const picture = recommendedImageOf(rec);
   const isRound = kind === 'youtube';
   return (
-    <FeedCard
+    <WaterfallCard
       tint={tint}
       title={title}
       lang={lang}
@@ -57,6 +57,6 @@ export function RecCard({ rec, sub, lang, isCompact, onPick, onSubscribe }: RecC
           {summary || showTitle}
         </StudyText>
       )}
-    </FeedCard>
+    </WaterfallCard>
   );
 }

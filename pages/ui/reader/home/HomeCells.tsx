@@ -13,16 +13,16 @@ import {
   useRecommendations,
 } from '../../shows';
 import { useReaderTools } from '../readerTools';
-import styles from './FeedCells.module.css';
-import { FeedItemCard } from './FeedItemCard';
-import type { FeedPlace } from './feedMemory';
+import { CardWithMenu } from './CardWithMenu';
+import styles from './HomeCells.module.css';
 import { cellKeyOf, estimateCellHeight, type HomeCell, homeCells, sourceCells } from './homeCards';
+import type { HomePlace } from './homeMemory';
 import { Waterfall } from './waterfall/Waterfall';
 
-export interface FeedCellsProps {
+export interface HomeCellsProps {
   /** The one whose items are shown; all subscriptions at home. */
   readonly only: ReaderSource | undefined;
-  readonly place: FeedPlace;
+  readonly place: HomePlace;
   readonly recSubscribe: RecSubscribe;
   /** Shows a recommended show beside the cards. */
   readonly onOpenRec: (show: RecShow) => void;
@@ -34,10 +34,10 @@ const NONE: readonly Recommendation[] = [];
 /** The items as they are liked; at home mixed with what else there is to hear, see and read. */
 function useCells(
   items: readonly ReaderItem[],
-  { only, place }: Pick<FeedCellsProps, 'only' | 'place'>,
+  { only, place }: Pick<HomeCellsProps, 'only' | 'place'>,
 ): { readonly cells: readonly HomeCell[]; readonly isSearching: boolean } {
-  const { subscriptions, feedPrefs, isCovered } = useReaderTools();
-  const prefs = useObservable(feedPrefs);
+  const { subscriptions, notInterested, isCovered } = useReaderTools();
+  const prefs = useObservable(notInterested);
   const isNew = useObservable(subscriptions, ({ sources }) => sources.length === 0);
   const studied = useChosenStudyLang();
   // The welcome page has its own, in the language that is chosen there.
@@ -62,7 +62,7 @@ function useCells(
 }
 
 /** The cards of the waterfall. */
-export function FeedCells(props: FeedCellsProps) {
+export function HomeCells(props: HomeCellsProps) {
   const { only, place, recSubscribe, onOpenRec, onHide } = props;
   const { subscriptions, reader, importSubscriptions, addSubscription } = useReaderTools();
   const sources = useObservable(subscriptions, (state) => state.sources);
@@ -97,7 +97,7 @@ export function FeedCells(props: FeedCellsProps) {
     }
     const { key, sourceKey } = cell.item;
     return (
-      <FeedItemCard
+      <CardWithMenu
         item={cell.item}
         quote={quotes?.[key]}
         line={book?.byId.get(key)}

@@ -1,4 +1,4 @@
-import { isDense } from '../../../src/text/isDense';
+import { isDense } from '../text/isDense';
 
 /** Long enough to mean something by itself, short enough for a card. */
 function isQuotable(text: string): boolean {

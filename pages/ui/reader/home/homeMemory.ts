@@ -4,7 +4,7 @@ import { HOME_KINDS, HOME_SCOPES, type HomeKind, type HomeScope } from './homeTa
 import { createFall, type FallStore } from './waterfall/createFall';
 
 /** What home or a source shows, and where its waterfall was left. */
-export interface FeedPlace {
+export interface HomePlace {
   readonly scope: HomeScope;
   readonly kind: HomeKind;
   readonly fall: FallStore;
@@ -17,16 +17,16 @@ export interface FeedPlace {
 }
 
 /** For when the learner comes back from an item. */
-export interface FeedMemory {
-  current: FeedPlace;
+export interface HomeMemory {
+  current: HomePlace;
 }
 
 /** Begins at the top, with what was recommended before. */
-export const newFeedPlace = (
-  recommended: FeedPlace['recommended'] = { lang: '', list: [] },
+export const newHomePlace = (
+  recommended: HomePlace['recommended'] = { lang: '', list: [] },
   scope: HomeScope = HOME_SCOPES[0].id,
   kind: HomeKind = HOME_KINDS[0].id,
-): FeedPlace => ({
+): HomePlace => ({
   scope,
   kind,
   fall: createFall(),

@@ -4,28 +4,28 @@ import { useSourceLang } from '../../items';
 import { useObservable } from '../../kit';
 import { sourceSummaries } from '../../stores/folders';
 import { useReaderTools } from '../readerTools';
-import { FeedCells, type FeedCellsProps } from './FeedCells';
-import { FeedNotices } from './FeedNotices';
-import { type FeedMemory, newFeedPlace } from './feedMemory';
+import { HomeCells, type HomeCellsProps } from './HomeCells';
 import { HomeEmpty } from './HomeEmpty';
-import styles from './HomeFeed.module.css';
 import { HomeHead } from './HomeHead';
+import { HomeNotices } from './HomeNotices';
+import styles from './HomeWaterfall.module.css';
 import { ITEM_KIND_OF } from './homeCards';
+import { type HomeMemory, newHomePlace } from './homeMemory';
 import type { HomeKind } from './homeTabs';
 import { NewLinesBanner } from './NewLinesBanner';
 import { markNotInterested, unmarkNotInterested } from './notInterested';
 import { ShowStrip } from './ShowStrip';
 
-interface HomeFeedProps extends Omit<FeedCellsProps, 'place' | 'onHide'> {
-  readonly memory: FeedMemory;
+interface HomeWaterfallProps extends Omit<HomeCellsProps, 'place' | 'onHide'> {
+  readonly memory: HomeMemory;
   /** Recommendations give way to the subscriptions themselves, or the other way round. */
   readonly onScope: () => void;
 }
 
 /** What there is to hear, see and read, as a waterfall of cards. */
-export function HomeFeed({ memory, onScope, ...feed }: HomeFeedProps) {
+export function HomeWaterfall({ memory, onScope, ...feed }: HomeWaterfallProps) {
   const { only, recSubscribe } = feed;
-  const { subscriptions, feedPrefs } = useReaderTools();
+  const { subscriptions, notInterested } = useReaderTools();
   const isLoaded = useObservable(subscriptions, ({ loaded }) => loaded);
   const isNew = useObservable(subscriptions, ({ sources }) => sources.length === 0);
   const view = useObservable(subscriptions, (state) => state.view);
@@ -38,7 +38,7 @@ export function HomeFeed({ memory, onScope, ...feed }: HomeFeedProps) {
   const [place, setPlace] = useState(memory.current);
   const { scope, kind } = place;
   function show(next: Partial<Pick<typeof place, 'scope' | 'kind'>>) {
-    memory.current = newFeedPlace(place.recommended, next.scope ?? scope, next.kind ?? kind);
+    memory.current = newHomePlace(place.recommended, next.scope ?? scope, next.kind ?? kind);
     setPlace(memory.current);
     if (next.scope) onScope();
   }
@@ -46,19 +46,19 @@ export function HomeFeed({ memory, onScope, ...feed }: HomeFeedProps) {
   const [hidden, setHidden] = useState<ReaderItem | null>(null);
   const hide = useCallback(
     (item: ReaderItem) => {
-      feedPrefs.change(markNotInterested(item.key, item.sourceKey));
+      notInterested.change(markNotInterested(item.key, item.sourceKey));
       setHidden(item);
     },
-    [feedPrefs],
+    [notInterested],
   );
   function unhide() {
-    if (hidden) feedPrefs.change(unmarkNotInterested(hidden.key, hidden.sourceKey));
+    if (hidden) notInterested.change(unmarkNotInterested(hidden.key, hidden.sourceKey));
     setHidden(null);
   }
 
   function content() {
     if (only || scope === 'rec') {
-      return <FeedCells key={`${scope} ${kind}`} {...feed} place={place} onHide={hide} />;
+      return <HomeCells key={`${scope} ${kind}`} {...feed} place={place} onHide={hide} />;
     }
     return isNew ? (
       <HomeEmpty recSubscribe={recSubscribe} onRecs={() => show({ scope: 'rec' })} />
@@ -79,7 +79,7 @@ export function HomeFeed({ memory, onScope, ...feed }: HomeFeedProps) {
         {!only && <NewLinesBanner />}
         {isLoaded && content()}
       </div>
-      <FeedNotices
+      <HomeNotices
         recSubscribe={recSubscribe}
         isHiding={hidden !== null}
         onUnhide={unhide}

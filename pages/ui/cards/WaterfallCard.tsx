@@ -1,9 +1,9 @@
 import { type CSSProperties, type ReactNode, useState } from 'react';
 import { StudyText } from '../kit';
 import { CardLayout } from './CardLayout';
-import styles from './FeedCard.module.css';
+import styles from './WaterfallCard.module.css';
 
-interface FeedCardProps {
+interface WaterfallCardProps {
   /** Its ground, from `useCardTint`. */
   readonly tint: string | undefined;
   /** Further items that it stands for. */
@@ -23,7 +23,7 @@ interface FeedCardProps {
 }
 
 /** A card of the waterfall: something to hear, to see or to read. */
-export function FeedCard(props: FeedCardProps) {
+export function WaterfallCard(props: WaterfallCardProps) {
   const { tint, more = 0, picture, children, title, lang, source, menu, isCompact, onPick } = props;
   const [isTouched, setIsTouched] = useState(false);
   const look = ({ currentTarget: card }: { readonly currentTarget: Element }) =>

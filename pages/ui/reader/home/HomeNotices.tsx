@@ -1,9 +1,9 @@
 import { Toast, useObservable } from '../../kit';
 import type { RecSubscribe } from '../../shows';
 import { useReaderTools } from '../readerTools';
-import styles from './HomeFeed.module.css';
+import styles from './HomeWaterfall.module.css';
 
-interface FeedNoticesProps {
+interface HomeNoticesProps {
   readonly recSubscribe: RecSubscribe;
   /** An item was just hidden. */
   readonly isHiding: boolean;
@@ -12,7 +12,7 @@ interface FeedNoticesProps {
 }
 
 /** What was just done to the cards, and the way back. */
-export function FeedNotices({ recSubscribe, isHiding, onUnhide, onClose }: FeedNoticesProps) {
+export function HomeNotices({ recSubscribe, isHiding, onUnhide, onClose }: HomeNoticesProps) {
   const { subscriptions, attempt } = useReaderTools();
   const marked = useObservable(subscriptions, ({ undoRead }) => undoRead);
   if (!isHiding && !marked && !recSubscribe.hint) return null;
@@ -38,7 +38,7 @@ export function FeedNotices({ recSubscribe, isHiding, onUnhide, onClose }: FeedN
 }
 
 /** Why a recommended show could not be subscribed to. */
-export function SubscribeNotice({ recSubscribe }: Pick<FeedNoticesProps, 'recSubscribe'>) {
+export function SubscribeNotice({ recSubscribe }: Pick<HomeNoticesProps, 'recSubscribe'>) {
   const { hint, dismiss } = recSubscribe;
   return (
     hint && (

@@ -2,13 +2,13 @@ import { memo } from 'react';
 import type { ReaderItem } from '../../../../src/reader/records';
 import type { LineAnnotations } from '../../../../src/text/annotation';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
-import { type FeedItem, ItemCard } from '../../cards';
+import { type CardItem, ItemCard } from '../../cards';
 import { useReaderTools } from '../readerTools';
 import { useItemMenu } from '../rows/itemMenu';
 import { CardMenu } from './CardMenu';
 
-interface FeedItemCardProps {
-  readonly item: FeedItem;
+interface CardWithMenuProps {
+  readonly item: CardItem;
   readonly quote: string | undefined;
   readonly line: CueAnalysis | undefined;
   readonly colors: LineAnnotations['colors'] | undefined;
@@ -17,7 +17,7 @@ interface FeedItemCardProps {
 }
 
 /** An item's card with what can be done with it. */
-export const FeedItemCard = memo(function FeedItemCard(props: FeedItemCardProps) {
+export const CardWithMenu = memo(function CardWithMenu(props: CardWithMenuProps) {
   const { item, colors, onHide, ...rest } = props;
   const { subscriptions, attempt } = useReaderTools();
   const openMenu = useItemMenu(item);
