@@ -3,8 +3,8 @@
 import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import { CHART_LENGTH } from '../../../src/reader/chartLength';
-import { MOST_DIRECTORY_HITS } from '../../../src/reader/mostSearchHits';
 import type { DirectoryShow, PodcastGenre } from '../../../src/reader/records';
+import { MOST_DIRECTORY_HITS } from '../../../src/reader/searchRules';
 
 export { storefrontOf as appleCountryOf } from '../../../src/reader/podcastCountries';
 

@@ -1,9 +1,8 @@
 import { cutLine } from '../../../src/core/cutLines';
 import { shownDescription, shownName } from '../../../src/reader/longestShownTexts';
-import { MOST_SEARCH_HITS } from '../../../src/reader/mostSearchHits';
 import { quoteOf } from '../../../src/reader/quoteOnCard';
 import type { FoundItem, FoundSource, ItemKind, SearchLine } from '../../../src/reader/records';
-import { INDEXED_LENGTH } from '../../../src/reader/shortestSearch';
+import { INDEXED_LENGTH, MOST_SEARCH_HITS } from '../../../src/reader/searchRules';
 import type { Database, SqlRow } from '../../data/database';
 import type { StoreJobs } from '../readerStore';
 import { textOrNull } from '../values';

@@ -1,13 +1,14 @@
 import { useEffect, useState } from 'react';
 import type { Bridge } from '../../../src/bridge/channels';
-import { MOST_SHORT_WORD_LINES } from '../../../src/reader/mostSearchHits';
 import type { ListedShow, SearchResults } from '../../../src/reader/records';
-import { DIRECTORY_LENGTH, INDEXED_LENGTH } from '../../../src/reader/shortestSearch';
+import {
+  DIRECTORY_LENGTH,
+  INDEXED_LENGTH,
+  MOST_SHORT_WORD_LINES,
+  TYPING_PAUSE_MS,
+} from '../../../src/reader/searchRules';
 import { useLoaded, useWhenOnline } from '../kit';
 import { studiedStorefront } from '../subscriptions';
-
-/** How long nothing may have been typed before it is searched for, here and in the podcast directory. */
-const [TYPING_PAUSE_MS, DIRECTORY_TYPING_PAUSE_MS] = [150, 400];
 
 const NONE: readonly ListedShow[] = [];
 
@@ -49,7 +50,7 @@ export function useFoundHere(reader: Reader, query: string): FoundHere {
         console.error('[Tessaline] 订阅里没搜成：', error);
         if (isWanted) setState(({ found }) => ({ found, isSearching: false }));
       });
-    }, TYPING_PAUSE_MS);
+    }, TYPING_PAUSE_MS.subscriptions);
     return () => {
       isWanted = false;
       clearTimeout(timer);
@@ -75,7 +76,7 @@ export function useFoundShows(
       });
     },
     [reader, query, isShort, tries],
-    { of: query, waitMs: DIRECTORY_TYPING_PAUSE_MS },
+    { of: query, waitMs: TYPING_PAUSE_MS.podcastsBelow },
   );
   useWhenOnline(shows === 'unreachable', () => setTries((count) => count + 1));
   return isShort ? NONE : (shows ?? null);

@@ -1,5 +1,9 @@
 // Looking into shows before they are subscribed to.
 
+export { episodeAction } from './episodeAction';
+export { RecShowPanel } from './panels/RecShowPanel';
+export { ShowSheet } from './panels/ShowSheet';
+export { ImportPrompt } from './recommended/ImportPrompt';
 export {
   channelsOf,
   type RecommendedChannel,
@@ -7,11 +11,7 @@ export {
   recommendedSourcesOf,
   type StreamingTitle,
   streamingTitlesOf,
-} from './curated/curated';
-export { episodeAction } from './episodeAction';
-export { RecShowPanel } from './panels/RecShowPanel';
-export { ShowSheet } from './panels/ShowSheet';
-export { ImportPrompt } from './recommended/ImportPrompt';
+} from './recommended/lists/recommendedLists';
 export { RecCard } from './recommended/RecCard';
 export { recCardHeight } from './recommended/recCardHeight';
 export { createRecommendationCache } from './recommended/recommendationCache';

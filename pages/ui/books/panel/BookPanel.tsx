@@ -13,9 +13,9 @@ import { SubscribeButton } from '../../shows';
 import { lengthLabel } from '../bookLabels';
 import type { BooksTools, PickedBook } from '../booksTools';
 import { BookCover } from '../shelf/BookCover';
+import { AudioBookChapters } from './AudioBookChapters';
 import styles from './BookPanel.module.css';
 import { Chapters } from './Chapters';
-import { Recording } from './Recording';
 
 interface BookPanelProps extends PickedBook {
   readonly tools: BooksTools;
@@ -101,7 +101,7 @@ export function BookPanel({ book, lang, tools, wasRead, onRemove, onClose }: Boo
         />
       )}
       {way === 'listen' ? (
-        <Recording book={book} lang={lang} recording={recording} onRetry={retry} />
+        <AudioBookChapters book={book} lang={lang} recording={recording} onRetry={retry} />
       ) : (
         <Chapters book={book} lang={lang} tools={tools} wasRead={wasRead} />
       )}

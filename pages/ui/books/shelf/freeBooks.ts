@@ -1,5 +1,6 @@
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { ShelfBook } from '../../../../src/reader/records';
+import { TYPING_PAUSE_MS } from '../../../../src/reader/searchRules';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 
 /** The pages of one language's shelf, or of a search on it, as far as they were loaded. */
@@ -29,7 +30,6 @@ export interface FreeBooks extends Observable<ShelfState> {
 }
 
 const MOST_SHELVES = 40;
-const TYPING_PAUSE_MS = 400;
 /** A library that didn't answer is left alone for two minutes. */
 const RETRY_MS = 125_000;
 
@@ -78,7 +78,7 @@ export function createFreeBooks(reader: Pick<Bridge['reader'], 'bookShelf'>): Fr
       shown = asked;
       const shelf = kept.get(asked.key) ?? null;
       state.set({ shelf, failed: false, isLoadingMore: false });
-      if (!shelf) timer = setTimeout(() => void load(asked), words ? TYPING_PAUSE_MS : 0);
+      if (!shelf) timer = setTimeout(() => void load(asked), words ? TYPING_PAUSE_MS.books : 0);
     },
     async loadMore() {
       const { shelf, isLoadingMore } = state.get();

@@ -1,10 +1,9 @@
 import { useState } from 'react';
 import type { ListedShow, PodcastGenre } from '../../../../src/reader/records';
+import { TYPING_PAUSE_MS } from '../../../../src/reader/searchRules';
 import { sellsTranscripts } from '../../../../src/reader/sellsTranscripts';
 import { useLoaded, useRetried, useWhenOnline } from '../../kit';
 import { useShowTools } from '../../shows';
-
-const TYPING_PAUSE_MS = 350;
 
 /** The genres of a country's podcasts; none until they are known. */
 export function useGenres(country: string): readonly PodcastGenre[] {
@@ -50,7 +49,7 @@ export function useDirectory({ country, words, genre }: ChartChoice): Directory 
       return { choice, shows: shows ?? [], hasFailed: shows === null };
     },
     [reader, choice, country, words, genre],
-    { waitMs: words ? TYPING_PAUSE_MS : 0 },
+    { waitMs: words ? TYPING_PAUSE_MS.podcasts : 0 },
   );
   useWhenOnline(loaded?.shows.length === 0, () => setTries((count) => count + 1));
   return loaded?.choice === choice ? loaded : null;

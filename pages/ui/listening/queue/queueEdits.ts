@@ -1,16 +1,7 @@
 // What can be done to the play queue, and what comes next in it.
 
-import { HISTORY_LENGTH } from './historyLength';
+import { without, withPlayed } from './alreadyPlayed';
 import type { PlayQueueEntry, PlayQueueRecord } from './queueRecord';
-
-const without = (entries: readonly PlayQueueEntry[], key: string) =>
-  entries.filter((entry) => entry.key !== key);
-
-const pushPlayed = (
-  played: readonly PlayQueueEntry[],
-  entry: PlayQueueEntry | null,
-): readonly PlayQueueEntry[] =>
-  entry ? [entry, ...without(played, entry.key)].slice(0, HISTORY_LENGTH) : played;
 
 export type Edit = (queue: PlayQueueRecord) => PlayQueueRecord;
 
@@ -65,7 +56,7 @@ export const advance =
   (queue) => {
     const [now, ...next] = queue.next;
     if (!now) return queue;
-    return { ...queue, now, next, played: pushPlayed(queue.played, queue.now ?? playing) };
+    return { ...queue, now, next, played: withPlayed(queue.played, queue.now ?? playing) };
   };
 
 export const back: Edit = (queue) => {
@@ -81,7 +72,7 @@ export const jump =
     if (queue.now?.key === key) return queue;
     const now = [...queue.next, ...queue.played].find((entry) => entry.key === key);
     if (!now) return queue;
-    const played = pushPlayed(without(queue.played, key), queue.now);
+    const played = withPlayed(without(queue.played, key), queue.now);
     return { ...queue, now, next: without(queue.next, key), played };
   };
 
@@ -91,7 +82,7 @@ export const touch =
   (queue) => {
     const jumped = jump(key)(queue);
     if (jumped !== queue || !queue.now || queue.now.key === key) return jumped;
-    return { ...queue, now: null, played: pushPlayed(queue.played, queue.now) };
+    return { ...queue, now: null, played: withPlayed(queue.played, queue.now) };
   };
 
 /** Entries go by other keys now. */

@@ -1,7 +1,7 @@
 import { isOneOf, isRecord } from '../../../../src/outsideData/checks';
 import type { ReaderItem } from '../../../../src/reader/records';
 import { itemImageOf } from '../../items';
-import { HISTORY_LENGTH } from './historyLength';
+import { MOST_PLAYED } from './alreadyPlayed';
 
 const KINDS = ['episode', 'youtube', 'local'] as const;
 
@@ -57,7 +57,7 @@ export function readPlayQueue(stored: unknown): PlayQueueRecord {
   return {
     now: readEntry(stored.now),
     next: readEntries(stored.next),
-    played: readEntries(stored.played).slice(0, HISTORY_LENGTH),
+    played: readEntries(stored.played).slice(0, MOST_PLAYED),
     autoNext: stored.autoNext !== false,
     prepAhead: stored.prepAhead !== false,
   };

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { CoverImage, useCardTint } from '../../cards';
 import { StudyText, useChosenStudyLang } from '../../kit';
 import { SubscribeChip, type SubscribeState } from '../../subscriptions';
-import type { RecommendedSource } from '../curated/curated';
+import type { RecommendedSource } from './lists/recommendedLists';
 import styles from './ShowCard.module.css';
 import { useRecommendations } from './useRecommendations';
 

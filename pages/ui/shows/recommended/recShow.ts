@@ -1,5 +1,5 @@
-import type { RecommendedSource } from '../curated/curated';
 import type { ShowRef } from '../showTools';
+import type { RecommendedSource } from './lists/recommendedLists';
 import type { Recommendation } from './recommendations';
 
 /** A recommended show, as it is looked into and subscribed to. */

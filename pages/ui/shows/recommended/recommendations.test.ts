@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { FeedPreview, ListedShow } from '../../../../src/reader/records';
-import type { RecommendedSource } from '../curated/curated';
+import type { RecommendedSource } from './lists/recommendedLists';
 import { loadRecommendations } from './recommendations';
 
 const source = (url: string): RecommendedSource => ({

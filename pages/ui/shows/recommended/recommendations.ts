@@ -4,7 +4,7 @@ import { storefrontOf } from '../../../../src/reader/podcastCountries';
 import type { ListedShow, SourceKind } from '../../../../src/reader/records';
 import { sellsTranscripts } from '../../../../src/reader/sellsTranscripts';
 import { withTimeout } from '../../../../src/state/withTimeout';
-import { type RecommendedSource, recommendedSourcesOf } from '../curated/curated';
+import { type RecommendedSource, recommendedSourcesOf } from './lists/recommendedLists';
 import { normalizeFeedUrl } from './recommendationCache';
 
 /** A show that nobody subscribed to yet, by the newest thing in it. */

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { FeedPreview, ListedShow } from '../../../../src/reader/records';
+import { TYPING_PAUSE_MS } from '../../../../src/reader/searchRules';
 import { typedUrl } from '../../../../src/reader/typedAddress';
 import { createNewest } from '../../../../src/state/newest';
 import { studiedStorefront } from './directoryUnreachable';
@@ -8,9 +9,6 @@ import { studiedStorefront } from './directoryUnreachable';
 export type LookupAnswer =
   | { readonly kind: 'feed'; readonly found: FeedPreview }
   | { readonly kind: 'shows'; readonly shows: readonly ListedShow[]; readonly words: string };
-
-/** After the last key, until words are looked up. */
-const TYPING_PAUSE_MS = 350;
 
 export interface Lookup {
   readonly text: string;
@@ -74,7 +72,7 @@ export function useLookup(
       clearTimeout(timer.current);
       if (!typed.trim()) void run('');
       else if (typedUrl(typed) === null) {
-        timer.current = setTimeout(() => void run(typed), TYPING_PAUSE_MS);
+        timer.current = setTimeout(() => void run(typed), TYPING_PAUSE_MS.podcasts);
       }
     },
     look(typed) {

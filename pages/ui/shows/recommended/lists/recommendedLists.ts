@@ -1,7 +1,7 @@
 // What the application proposes by itself: shows, channels and films that suit learners.
-import type { SourceKind } from '../../../../src/reader/records';
-import { sellsTranscripts } from '../../../../src/reader/sellsTranscripts';
-import channels from './channels.json';
+import type { SourceKind } from '../../../../../src/reader/records';
+import { sellsTranscripts } from '../../../../../src/reader/sellsTranscripts';
+import channels from './recommendedChannels.json';
 import sources from './recommendedSources.json';
 import titles from './streamingTitles.json';
 

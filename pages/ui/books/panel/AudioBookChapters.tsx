@@ -8,7 +8,7 @@ import { putShelfBook } from '../../stores/begunBooks';
 import { previewKey } from '../../stores/reader';
 import styles from './BookPanel.module.css';
 
-interface RecordingProps {
+interface AudioBookChaptersProps {
   readonly book: ShelfBook;
   readonly lang: string;
   /** Undefined while it is loading, null where it can't be had. */
@@ -17,7 +17,7 @@ interface RecordingProps {
 }
 
 /** The chapters that volunteers read aloud. One leads to the next. */
-export function Recording({ book, lang, recording, onRetry }: RecordingProps) {
+export function AudioBookChapters({ book, lang, recording, onRetry }: AudioBookChaptersProps) {
   const { player } = useShowTools();
   const { item: heard, playing } = useNowPlaying(player);
   const chapters = recording?.chapters ?? [];
