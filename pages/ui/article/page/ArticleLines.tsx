@@ -4,7 +4,7 @@ import { langPackOf } from '../../../../src/settings/languagesToStudy';
 import { useStudyLang, watchSizes } from '../../kit';
 import { useStudyState } from '../../session';
 import { markSavedWords, useSavedLemmas } from '../../stores/saved';
-import { letterWidth, useFollow } from '../../study';
+import { letterWidth } from '../../study';
 import type { ArticleDoc, ScrolledPlace } from '../aloud/articleReader';
 import { ArticleLine } from './ArticleLine';
 import { ArticlePicture } from './ArticlePicture';
@@ -55,8 +55,7 @@ export function ArticleLines({ doc, isStyled, area, head, onScrolledTo }: Articl
     overscan: OVERSCAN,
   });
   // With their readings all lines have other heights.
-  useFollow(rows, { cues: lines, look: hasReadings, active, isHeld: false });
-  useStayAtLine(rows, active);
+  useStayAtLine(rows, { cues: lines, look: hasReadings, active });
 
   const column = useRef<HTMLOListElement>(null);
   const light = useRef<HTMLLIElement>(null);

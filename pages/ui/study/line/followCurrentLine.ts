@@ -15,9 +15,12 @@ function measure(rows: LineRows) {
   }
 }
 
+/** Where in the list the current line is kept. */
+export type LinePlace = 'center' | 'start';
+
 /** A longer way than the list is high is a jump. */
-function isNear(rows: LineRows, index: number): boolean {
-  const [wanted] = rows.getOffsetForIndex(index, 'center') ?? [0];
+function isNear(rows: LineRows, index: number, place: LinePlace): boolean {
+  const [wanted] = rows.getOffsetForIndex(index, place) ?? [0];
   return Math.abs(wanted - (rows.scrollOffset ?? 0)) < (rows.scrollRect?.height ?? 0);
 }
 
@@ -35,18 +38,21 @@ interface Follow {
   /** The current one; -1 for none. */
   readonly active: number;
   /** Nothing may move now. */
-  readonly isHeld: boolean;
+  readonly isHeld?: boolean;
+  /** In the middle, unless something else is given. */
+  readonly place?: LinePlace;
 }
 
 /**
- * Keeps the current line in the middle of the list, unless the learner is busy there. Returns what
+ * Keeps the current line in its place in the list, unless the learner is busy there. Returns what
  * to call at every touch.
  */
-export function useFollow(rows: LineRows, { cues, look, active, isHeld }: Follow): () => void {
+export function useFollow(rows: LineRows, follow: Follow): () => void {
+  const { cues, look, active, isHeld = false, place = 'center' } = follow;
   const touchedAt = useRef(Number.NEGATIVE_INFINITY);
   const followed = useRef<Pick<Follow, 'cues' | 'look'>>(null);
 
-  const follow = useEffectEvent(() => {
+  const goThere = useEffectEvent(() => {
     if (!rows.scrollElement) return;
     const isSameText = followed.current?.cues === cues;
     const isSameList = isSameText && followed.current?.look === look;
@@ -60,13 +66,13 @@ export function useFollow(rows: LineRows, { cues, look, active, isHeld }: Follow
     const isTouched = performance.now() - touchedAt.current < HELD_MS;
     if (isSameList && (isTouched || isHeld)) return;
     if (active >= 0) {
-      const isCalm = isSameList && isNear(rows, active) && !prefersReducedMotion();
-      rows.scrollToIndex(active, { align: 'center', behavior: isCalm ? 'smooth' : 'auto' });
+      const isCalm = isSameList && isNear(rows, active, place) && !prefersReducedMotion();
+      rows.scrollToIndex(active, { align: place, behavior: isCalm ? 'smooth' : 'auto' });
     } else if (!isSameList) rows.scrollToOffset(0);
   });
   // What scrolls may be there only after the first drawing.
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of them is another place
-  useLayoutEffect(() => follow(), [cues, look, active, rows.scrollElement]);
+  useLayoutEffect(() => goThere(), [cues, look, active, rows.scrollElement]);
 
   return () => {
     touchedAt.current = performance.now();
