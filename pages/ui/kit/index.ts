@@ -59,6 +59,7 @@ export {
 export { useUiLang } from './languages/useUiLang';
 export { ColoredReading } from './line/ColoredReading';
 export { type BlockMark, hitsByBlock, type MarkedLine, stampStyle } from './line/expressionMarks';
+export { expressionNumber } from './line/expressionNumber';
 export {
   groupBlockUnits,
   groupPunctuation,

@@ -128,7 +128,7 @@ export function WriteSheet({ card, onCancel, onNext }: WriteSheetProps) {
             tools={<HelpMark label="怎么改读音" text="读音不对就改日文的写法" />}
           >
             <StudyText lang="ja" className={styles.words}>
-              {written.analysis && <CardLine analysis={written.analysis} hasNote={false} />}
+              {written.analysis && <CardLine analysis={written.analysis} />}
             </StudyText>
           </Field>
         )}

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { RuleHit } from '../../../../src/text/rules';
 import type { RubyBlock } from '../../../../src/text/words';
 import { hitsByBlock } from './expressionMarks';
+import { expressionNumber } from './expressionNumber';
 
 const blocks = (text: string): RubyBlock[] =>
   [...text].map((top, start) => ({
@@ -50,4 +51,8 @@ test('only ten expressions of a line have a number', () => {
   const hits = [...text].map((letter, index) => hit(letter, index));
   const marks = [...hitsByBlock({ text, blocks: blocks(text), hits }).values()];
   expect(marks.map(({ mark }) => mark).join('')).toBe('①②③④⑤⑥⑦⑧⑨⑩');
+});
+
+test('numbers go on after the last circle', () => {
+  expect([0, 19, 20].map(expressionNumber)).toEqual(['①', '⑳', '21']);
 });

@@ -3,9 +3,10 @@ import type { CSSProperties } from 'react';
 import { isForeignUi, localize, uiColon } from '../../../../src/i18n';
 import type { RuleHit } from '../../../../src/text/rules';
 import type { RubyBlock } from '../../../../src/text/words';
+import { expressionNumber } from './expressionNumber';
 
-/** One for each of a line's first ten expressions. */
-const FOOTNOTE_MARKS = '①②③④⑤⑥⑦⑧⑨⑩';
+/** A line's other expressions have no number in it. */
+const MOST_NUMBERED = 10;
 
 export interface MarkedLine {
   readonly text: string;
@@ -56,7 +57,8 @@ export function hitsByBlock(line: MarkedLine, groupKey?: string): ReadonlyMap<nu
       const { start = 0, end = 0 } = line.blocks[index] ?? {};
       marks.set(index, {
         cat: hit.cat,
-        mark: index === covered.at(-1) ? (FOOTNOTE_MARKS[hitIndex] ?? '') : '',
+        mark:
+          index === covered.at(-1) && hitIndex < MOST_NUMBERED ? expressionNumber(hitIndex) : '',
         text: line.text.slice(Math.max(start, hit.start), Math.min(end, hit.end)),
         title,
       });

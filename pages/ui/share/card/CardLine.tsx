@@ -5,16 +5,14 @@ import { hitsByBlock, isBlankText, unitGroups } from '../../kit';
 import { splitAtMark } from '../../study';
 import styles from './CardLine.module.css';
 
-const FIRST = '①';
-
 /** A line word by word, with its readings above and its written forms below. */
 export function CardLine({
   analysis,
-  hasNote,
+  noted,
 }: {
   readonly analysis: CueAnalysis;
-  /** The first expression is explained on the card. */
-  readonly hasNote: boolean;
+  /** The number of the expression that is explained on the card. */
+  readonly noted?: string | undefined;
 }) {
   const marks = useMemo(() => hitsByBlock(analysis), [analysis]);
   const colors = useMemo(() => categoryColors(currentRules()), []);
@@ -34,7 +32,7 @@ export function CardLine({
                   {before && <span className={rule}>{before}</span>}
                   <span className={styles.marked} style={{ borderBottomColor: colors[mark.cat] }}>
                     {marked}
-                    {hasNote && mark.mark === FIRST && <sup>{FIRST}</sup>}
+                    {mark.mark === noted && <sup>{noted}</sup>}
                   </span>
                   {after && <span className={rule}>{after}</span>}
                 </>

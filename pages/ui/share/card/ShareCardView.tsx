@@ -1,8 +1,8 @@
 import { type RefObject, useLayoutEffect, useMemo, useRef } from 'react';
 import { encode } from 'uqr';
 import { deployment } from '../../../../src/settings/deployment';
-import { StudyText } from '../../kit';
-import { noteOf, type ShareCard } from '../../stores/share';
+import { expressionNumber, StudyText } from '../../kit';
+import { explainedExpression, noteOf, type ShareCard } from '../../stores/share';
 import { CardLine } from './CardLine';
 import styles from './ShareCardView.module.css';
 
@@ -61,8 +61,10 @@ export function ShareCardView({ card, look, hasCode, frame }: ShareCardViewProps
   const middle = useRef<HTMLDivElement>(null);
   useFit(middle, lineSize(text, look));
   const hasWords = isPaper && analysis !== null && analysis.blocks.length > 0;
-  // The note may be about something else than the line's first expression.
-  const hasMark = note !== null && note.word === analysis?.hits[0]?.text;
+  const explained = explainedExpression(analysis);
+  const number = expressionNumber(explained && analysis ? analysis.hits.indexOf(explained) : 0);
+  // The learner may have written a note about something else.
+  const hasMark = note !== null && note.word === explained?.text;
   // Ours follows the interface's script. What the learner wrote stays as it was written.
   const isOurs = note?.text === noteOf(analysis)?.text;
   const noteMark = isOurs ? { 'data-i18n-content': '' } : { 'data-no-i18n': '' };
@@ -75,7 +77,7 @@ export function ShareCardView({ card, look, hasCode, frame }: ShareCardViewProps
     >
       <div ref={middle} className={styles.middle}>
         <StudyText lang={lang} className={hasWords ? styles.words : styles.line}>
-          {hasWords ? <CardLine analysis={analysis} hasNote={hasMark} /> : text}
+          {hasWords ? <CardLine analysis={analysis} noted={hasMark ? number : undefined} /> : text}
         </StudyText>
         {translation && (
           <p dir="auto" data-no-i18n="" className={styles.translation}>
@@ -94,7 +96,7 @@ export function ShareCardView({ card, look, hasCode, frame }: ShareCardViewProps
             <p>
               <StudyText lang={lang} className={styles.noted}>
                 {note.word}
-                <sup>①</sup>
+                <sup>{number}</sup>
               </StudyText>
               <StudyText lang={lang} className={styles.reading}>
                 {note.reading}

@@ -1,3 +1,3 @@
 // Pictures of lines, to show to others.
-export { noteOf, type OwnSource, type ShareCard } from './shareCard';
+export { explainedExpression, noteOf, type OwnSource, type ShareCard } from './shareCard';
 export { createShareScreens, type ShareScreens } from './shareScreens';

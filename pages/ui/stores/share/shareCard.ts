@@ -23,9 +23,12 @@ export interface ShareCard {
   readonly own?: { readonly kind: OwnSource; readonly work: string };
 }
 
-/** What is said about the first expression of a line. */
+/** Of a line's expressions the card explains one. */
+export const explainedExpression = (analysis: CueAnalysis | null) => analysis?.hits[0];
+
+/** What is said about it. */
 export function noteOf(analysis: CueAnalysis | null): ShareCard['note'] {
-  const [hit] = analysis?.hits ?? [];
+  const hit = explainedExpression(analysis);
   if (!hit) return null;
   return { word: hit.text, reading: hit.to && `→ ${hit.to}`, text: hit.mean || hit.catLabel };
 }

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
 import {
-  circledNumber,
   examplesOf,
   japaneseRuns,
   splitGloss,
@@ -37,8 +36,4 @@ test('tells Japanese from the Chinese around it', () => {
   expect(runs.map((run) => (run.isJapanese ? `[${run.text}]` : run.text)).join('')).toBe(
     '・「[食べ続ける]」的口语：[い]不说。',
   );
-});
-
-test('numbers go on after the last circle', () => {
-  expect([0, 19, 20].map(circledNumber)).toEqual(['①', '⑳', '21']);
 });

@@ -3,11 +3,6 @@
 const KANA = /[ぁ-ゖゝゞァ-ヺー]/;
 const JAPANESE = /[ぁ-ゖゝゞァ-ヺー一-\u9fff々]/;
 
-const CIRCLED = '①②③④⑤⑥⑦⑧⑨⑩⑪⑫⑬⑭⑮⑯⑰⑱⑲⑳';
-
-/** The number of an expression in its line; the first one is 0. */
-export const circledNumber = (index: number): string => CIRCLED[index] ?? String(index + 1);
-
 export const linesOf = (text: string): readonly string[] =>
   text.split('\n').filter((line) => line.trim() !== '');
 

@@ -1,5 +1,6 @@
 import type { RecentHit } from '../../../../../src/studyRecords';
-import { circledNumber, standardFormText } from '../../notes/noteParsing';
+import { expressionNumber } from '../../../kit';
+import { standardFormText } from '../../notes/noteParsing';
 import { useCategoryColor } from '../useCategoryColor';
 import styles from './MarkedText.module.css';
 
@@ -53,7 +54,7 @@ function Expression({ said, hit, index }: ExpressionProps) {
       ) : (
         marked
       )}
-      <sup className={styles.number}>{circledNumber(index)}</sup>
+      <sup className={styles.number}>{expressionNumber(index)}</sup>
     </span>
   );
 }

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import type { RuleHit } from '../../../../../src/text/rules';
-import { Button } from '../../../kit';
+import { Button, expressionNumber } from '../../../kit';
 import { LATER_TEXT } from '../../notes/laterText';
 import { NoteLines } from '../../notes/NoteTexts';
-import { circledNumber, splitNoteHead } from '../../notes/noteParsing';
+import { splitNoteHead } from '../../notes/noteParsing';
 import { CategoryStamp } from '../CategoryStamp';
 import { FoldedPart } from './FoldedPart';
 import styles from './notes.module.css';
@@ -40,7 +40,7 @@ export function NoteItem(props: NoteItemProps) {
   return (
     <li className={styles.note}>
       <div className={styles.head}>
-        <span className={styles.number}>{circledNumber(index)}</span>
+        <span className={styles.number}>{expressionNumber(index)}</span>
         <CategoryStamp hit={hit} />
         <span className={styles.tools}>
           <Button
