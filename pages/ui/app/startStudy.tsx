@@ -8,7 +8,7 @@ import { type AppFrame, createLineRun } from '../frame';
 import { escapeStackActive, isModalOpen } from '../kit';
 import { createAppHost, createShadowRecorder, STUDY_PARTS } from '../session';
 import type { SettingsPanel, SettingsTools } from '../settings';
-import { createKnownPhrases, type KnownPhrases } from '../stores/knownPhrases';
+import { createMasteredExpressions, type MasteredExpressions } from '../stores/masteredExpressions';
 import { createStudyStore, type StudyStore, watchMtFailures } from '../stores/study';
 import {
   type AiExplainer,
@@ -59,7 +59,7 @@ export function startStudy(
     drawerMode: deps.isPanelDrawer,
   });
   const { listenTo } = bindStudyPageKeys({ navigation, store, host });
-  const known = loadKnownPhrases(bridge.reader, tell);
+  const known = loadMasteredExpressions(bridge.reader, tell);
   const ai = hasAccounts() ? startAiExplainer(store) : undefined;
 
   function shareLine(index: number) {
@@ -98,11 +98,11 @@ export function startStudy(
   };
 }
 
-function loadKnownPhrases(
+function loadMasteredExpressions(
   reader: AppFrame['bridge']['reader'],
   tell: AppFrame['tell'],
-): KnownPhrases {
-  const known = createKnownPhrases(reader, tell);
+): MasteredExpressions {
+  const known = createMasteredExpressions(reader, tell);
   const load = () =>
     known.load().catch((error) => console.warn('[Tessaline] 熟了的说法读不到：', error));
   void load();

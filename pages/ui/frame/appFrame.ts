@@ -7,7 +7,7 @@ import type { PodcastPlayer, QueueControl } from '../listening';
 import type { AppHost } from '../session';
 import type { AppearanceStore, DesktopRecord, FloatSettings } from '../stores/appearance';
 import type { SidebarLayoutStore } from '../stores/folders';
-import type { KnownPhrases } from '../stores/knownPhrases';
+import type { MasteredExpressions } from '../stores/masteredExpressions';
 import type { SessionKind } from '../stores/materialLangs';
 import type { ReaderStore } from '../stores/reader';
 import type { ShareScreens } from '../stores/share';
@@ -38,7 +38,7 @@ export interface AppFrame {
   readonly parked: WritableObservable<ParkedStudy | null>;
   readonly transcriber: Transcriber;
   /** The colloquial expressions that the learner knows by now. */
-  readonly known: KnownPhrases;
+  readonly known: MasteredExpressions;
   /** How the account's sync is doing; null without an account, and while nobody knows. */
   readonly sync: Observable<SyncStatusView | null>;
   /** Plays saved lines one after the other. */

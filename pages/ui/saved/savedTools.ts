@@ -4,7 +4,7 @@ import type { Bridge } from '../../../src/bridge/channels';
 import type { SavedLine } from '../../../src/saved';
 import type { Observable } from '../../../src/state/observable';
 import type { AppearanceStore } from '../stores/appearance';
-import type { KnownPhrases } from '../stores/knownPhrases';
+import type { MasteredExpressions } from '../stores/masteredExpressions';
 import type { ShareScreens } from '../stores/share';
 
 /** A place in an episode, or a web page. */
@@ -26,7 +26,7 @@ export interface SavedTools {
   readonly saveText: Bridge['fs']['saveText'];
   /** Where the learner's own shortcuts stand. */
   readonly appearance: Pick<AppearanceStore, 'get' | 'subscribe'>;
-  readonly known: KnownPhrases;
+  readonly known: MasteredExpressions;
   readonly sync: Observable<SyncStatusView | null>;
   /** Goes back to where something was saved. */
   open(place: SavedPlace): void;

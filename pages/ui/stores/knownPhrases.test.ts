@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
-import { createKnownPhrases } from './knownPhrases';
+import { createMasteredExpressions } from './masteredExpressions';
 
 test('a phrase that is marked while the list is read stays marked', async () => {
-  const phrases = createKnownPhrases({
+  const phrases = createMasteredExpressions({
     known: async () => ['じゃん', 'っす'],
     setKnown: async () => {},
   });
@@ -16,7 +16,7 @@ test('a phrase that is marked while the list is read stays marked', async () => 
 test('a phrase that could not be stored goes back, and says so', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const tell = vi.fn();
-  const phrases = createKnownPhrases(
+  const phrases = createMasteredExpressions(
     { known: async () => ['じゃん'], setKnown: () => Promise.reject(new Error('full')) },
     tell,
   );
@@ -30,7 +30,10 @@ test('a phrase that could not be stored goes back, and says so', async () => {
 
 test('what another machine marks later is followed', async () => {
   let stored = ['じゃん'];
-  const phrases = createKnownPhrases({ known: async () => stored, setKnown: async () => {} });
+  const phrases = createMasteredExpressions({
+    known: async () => stored,
+    setKnown: async () => {},
+  });
   await phrases.load();
   phrases.set('ちゃう', true);
   await Promise.resolve();

@@ -19,7 +19,7 @@ import {
   type WindowLayout,
 } from '../kit';
 import { useStudy, useStudyState } from '../session';
-import type { KnownPhrases } from '../stores/knownPhrases';
+import type { MasteredExpressions } from '../stores/masteredExpressions';
 import {
   isCinemaLayout,
   type LineRun,
@@ -68,7 +68,7 @@ export interface StudyPageParts {
   readonly lineRun?: LineRunControl;
   /** Hears saved lines in a row. */
   readonly listenToLines?: (lines: readonly SavedLine[]) => void;
-  readonly known: KnownPhrases;
+  readonly known: MasteredExpressions;
   /** Takes the study's keys from a child window too. Returns its undo. */
   readonly listenTo?: (child: Window) => () => void;
 }

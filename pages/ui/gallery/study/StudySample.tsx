@@ -13,7 +13,7 @@ import { type ArticleDoc, articleStudy } from '../../article';
 import { layoutForWindow, TooltipLayer } from '../../kit';
 import { StudyContext, useStudyState } from '../../session';
 import { parseFloatSettings, readingVariables } from '../../stores/appearance';
-import { createKnownPhrases } from '../../stores/knownPhrases';
+import { createMasteredExpressions } from '../../stores/masteredExpressions';
 import {
   createAiExplainer,
   type FilmSource,
@@ -145,7 +145,7 @@ export function StudySample({ lang, hasPanel, isArticle, isAudio }: StudySampleP
     };
     const floating = createObservable(parseFloatSettings({}));
     const captionLook = { ...floating, set: floating.patch };
-    const known = createKnownPhrases({ known: async () => [], setKnown: async () => {} });
+    const known = createMasteredExpressions({ known: async () => [], setKnown: async () => {} });
     const ai = createAiExplainer({
       answers: { get: async () => undefined, put: async () => {} },
     });

@@ -7,7 +7,7 @@ import type { AppFrame } from '../../frame';
 import { layoutForWindow, TooltipLayer, useObservable } from '../../kit';
 import { StudyContext } from '../../session';
 import { parseFloatSettings } from '../../stores/appearance';
-import { createKnownPhrases } from '../../stores/knownPhrases';
+import { createMasteredExpressions } from '../../stores/masteredExpressions';
 import { StudyPage } from '../../study';
 import { createViewControl, videoStudy, YoutubePage } from '../../youtube';
 import { createSampleStudy } from '../study/sampleStudy';
@@ -100,7 +100,7 @@ export function VideoSample({ state }: { readonly state: string }) {
     const looks = {
       appearance: createObservable({ level: 3, progress: 'bar' as const, context: false }),
       captionLook: { ...look, set: look.patch },
-      known: createKnownPhrases({ known: async () => [], setKnown: async () => {} }),
+      known: createMasteredExpressions({ known: async () => [], setKnown: async () => {} }),
     };
     return { ...openSample(state), looks };
   }, [state]);

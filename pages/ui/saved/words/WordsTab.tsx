@@ -37,7 +37,7 @@ interface WordsTabProps {
 export function WordsTab(props: WordsTabProps) {
   const { words, shown, points, colors, choice, selectedId, scroller, onChoose, onSelect } = props;
   const { known } = useSavedTools();
-  const knownPhrases = useObservable(known);
+  const mastered = useObservable(known);
   const glosses = useChineseGlosses();
   const { filter, order } = choice;
   const counts = { all: words.length, point: points.size, word: words.length - points.size };
@@ -82,7 +82,7 @@ export function WordsTab(props: WordsTabProps) {
               point={point}
               colors={colors}
               chinese={chineseMeaning(glosses, word)}
-              isKnown={point?.hit !== undefined && knownPhrases.has(point.hit.groupKey)}
+              isKnown={point?.hit !== undefined && mastered.has(point.hit.groupKey)}
               isOn={word.id === selectedId}
               onPick={() => onSelect(word.id)}
             />

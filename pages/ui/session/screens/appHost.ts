@@ -18,7 +18,7 @@ import {
 import { setCinema } from '../../stores/subtitlePlace';
 import type { CreateWordSpeaker, PanelModels } from '../givenParts';
 import { bindStudyKeys, TYPING_MARK } from '../keys';
-import { createHostCard, type HostCard } from '../wordCard/hostCard';
+import { type CardOnScreen, createCardOnScreen } from '../wordCard/cardOnScreen';
 import type { StudyCommands, StudyControl } from './commands';
 import { createLearningSidebar, patchList, type SidebarLinks } from './learningSidebar';
 import { createShortNotice } from './shortNotice';
@@ -74,7 +74,7 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
   let subtitles: HostSubtitleBar | undefined;
   let subtitleEvents: SubtitleBarEvents | undefined;
   let sidebarEvents: SidebarEvents | undefined;
-  let card: HostCard | undefined;
+  let card: CardOnScreen | undefined;
   let cardEvents: WordCardEvents | undefined;
   let keys: StudyKeyHandlers<SessionAction> | undefined;
   let isTyping = false;
@@ -249,7 +249,7 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
     },
     createCard(events) {
       cardEvents = events;
-      card = createHostCard(store, options.createWordSpeaker, events);
+      card = createCardOnScreen(store, options.createWordSpeaker, events);
       return card;
     },
     ...(options.createVideoMask && { createVideoMask: options.createVideoMask }),

@@ -3,7 +3,7 @@ import { keysOf } from '../../../../src/keys/appKeys';
 import { createObservable } from '../../../../src/state/observable';
 import { IconButton, useObservable } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
-import type { KnownPhrases } from '../../stores/knownPhrases';
+import type { MasteredExpressions } from '../../stores/masteredExpressions';
 import { panelTabsStore, pickPanelTab, type StudyTab } from '../../stores/study';
 import { AiExplain } from './ai/AiExplain';
 import type { AiExplainer, AiView } from './ai/aiExplainer';
@@ -22,7 +22,7 @@ import { CategoryColorsContext } from './useCategoryColor';
 export interface LearningPanelProps extends PanelActions {
   /** Missing where nobody has an account to ask the AI with. */
   readonly ai: AiExplainer | undefined;
-  readonly known: KnownPhrases;
+  readonly known: MasteredExpressions;
   /** The subtitles are on their way. */
   readonly isLoading?: boolean;
   /** For an episode without lines. */

@@ -8,7 +8,7 @@ import {
   useStudy,
   useStudyState,
 } from '../../session';
-import type { KnownPhrases } from '../../stores/knownPhrases';
+import type { MasteredExpressions } from '../../stores/masteredExpressions';
 import { groupSampleText } from '../../stores/study';
 import { PlainLine, WordLine } from '../line/WordLine';
 import { ExampleLines, NoteLines } from '../notes/NoteTexts';
@@ -21,7 +21,7 @@ import { lineNumber, QUICK_TEXTS, type QuickKind } from './quickTexts';
 
 interface QuickCardProps {
   readonly run: QuickRun;
-  readonly known: KnownPhrases;
+  readonly known: MasteredExpressions;
   readonly group: ColloquialGroup;
   readonly kind: QuickKind;
   readonly title: string;

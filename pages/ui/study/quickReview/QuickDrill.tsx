@@ -17,7 +17,7 @@ import {
   useObservable,
 } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
-import type { KnownPhrases } from '../../stores/knownPhrases';
+import type { MasteredExpressions } from '../../stores/masteredExpressions';
 import type { BarSwitch } from '../controls/barSwitch';
 import { FlashText } from '../FlashText';
 import { CategoryColorsContext, NOTHING_MET } from '../panel';
@@ -33,7 +33,7 @@ import { lineNumber, QUICK_TEXTS, type QuickKind } from './quickTexts';
 
 export interface QuickDrillProps {
   readonly media: PlayedMedia;
-  readonly known: KnownPhrases;
+  readonly known: MasteredExpressions;
   readonly title: string;
   readonly kind: QuickKind;
   /** Pixels: what the page and the bar at its foot have together. */

@@ -4,7 +4,7 @@ import { episodeKeyOf } from '../../../../../src/studyRecords';
 import { localizeEpisodeTitle } from '../../../../../src/text/annotation';
 import { PillTabs, useObservable, useUiLang } from '../../../kit';
 import type { ColloquialGroups } from '../../../session';
-import type { KnownPhrases } from '../../../stores/knownPhrases';
+import type { MasteredExpressions } from '../../../stores/masteredExpressions';
 import type { CasualSpeechModel, CasualSpeechState } from '../../../stores/study';
 import { labelWithDesc } from '../../notes/labelWithDesc';
 import { TextContext } from '../LineTime';
@@ -16,7 +16,7 @@ import { useExpressions } from './useExpressions';
 
 interface CasualSpeechListProps {
   readonly model: CasualSpeechModel;
-  readonly known: KnownPhrases;
+  readonly known: MasteredExpressions;
   /** Explanations are out of reach for now. */
   readonly isLater: boolean;
 }

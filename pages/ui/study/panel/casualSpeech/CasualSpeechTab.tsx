@@ -1,5 +1,5 @@
 import { Button, useObservable } from '../../../kit';
-import type { KnownPhrases } from '../../../stores/knownPhrases';
+import type { MasteredExpressions } from '../../../stores/masteredExpressions';
 import type { StudyState } from '../../../stores/study';
 import { beginText } from '../../quickReview/quickTexts';
 import { ExplainNotice, isLater } from '../explain/ExplainNotice';
@@ -8,7 +8,7 @@ import styles from './CasualSpeechTab.module.css';
 
 interface CasualSpeechTabProps {
   readonly models: NonNullable<StudyState['models']>;
-  readonly known: KnownPhrases;
+  readonly known: MasteredExpressions;
   readonly onSignIn: () => void;
   readonly onQuickDrill: (() => void) | undefined;
 }

@@ -1,6 +1,6 @@
 import { episodeKeyOf } from '../../../../../src/studyRecords';
 import { useObservable } from '../../../kit';
-import type { KnownPhrases } from '../../../stores/knownPhrases';
+import type { MasteredExpressions } from '../../../stores/masteredExpressions';
 import type { ExplainModel } from '../../../stores/study';
 import { Section } from '../Section';
 import { CurrentLine } from './CurrentLine';
@@ -15,7 +15,7 @@ import { SubtextNote } from './SubtextNote';
 
 interface ExplainTabProps {
   readonly model: ExplainModel;
-  readonly known: KnownPhrases;
+  readonly known: MasteredExpressions;
   readonly onSignIn: () => void;
 }
 

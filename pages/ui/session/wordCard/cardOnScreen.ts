@@ -3,13 +3,13 @@ import type { CreateWordSpeaker } from '../givenParts';
 import type { WordCard, WordCardEvents } from '../screens/studyHost';
 import { type CardVoice, createCardVoice } from './cardVoice';
 
-export type HostCard = WordCard & Pick<CardVoice, 'say'>;
+export type CardOnScreen = WordCard & Pick<CardVoice, 'say'>;
 
-export function createHostCard(
+export function createCardOnScreen(
   store: StudyStore,
   createWordSpeaker: CreateWordSpeaker,
   events: WordCardEvents,
-): HostCard {
+): CardOnScreen {
   function patch(change: Partial<WordCardData>) {
     const { card } = store.get();
     if (card) store.patch({ card: { ...card, ...change } });

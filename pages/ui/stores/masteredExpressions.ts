@@ -2,16 +2,16 @@ import type { Bridge } from '../../../src/bridge/channels';
 import { createObservable, type Observable } from '../../../src/state/observable';
 
 /** The colloquial expressions that the learner knows by now, by their group keys. */
-export interface KnownPhrases extends Observable<ReadonlySet<string>> {
+export interface MasteredExpressions extends Observable<ReadonlySet<string>> {
   load(): Promise<void>;
   set(phrase: string, isKnown: boolean): void;
 }
 
-export function createKnownPhrases(
+export function createMasteredExpressions(
   reader: Pick<Bridge['reader'], 'known' | 'setKnown'>,
   /** Shows the learner a message. */
   tell: (text: string) => void = () => {},
-): KnownPhrases {
+): MasteredExpressions {
   const phrases = createObservable<ReadonlySet<string>>(new Set());
   /** Not stored yet; what is read meanwhile may be older. */
   const marks = new Map<string, { isKnown: boolean }>();
