@@ -40,8 +40,10 @@ export const GENERATED_ROWS = `
 かちかち / 紧张得僵硬 / dry
 かちこち / 硬邦邦 / dry
 かち合う / 碰到一起 / to meet
+かと思えば / 我当是…呢 / at
 かみ合わせ / 咬合 / occlusion
 から / 因为 / because
+が / 不管…（还是…） / regardless
 がさがさ / 粗糙干裂 / rough (of
 がめる / 偷拿 / to swipe
 がらん / 空荡荡 / empty
@@ -629,6 +631,7 @@ export const GENERATED_ROWS = `
 丁寧 / 细致 / careful
 万歳 / 万岁 / banzai
 丈 / …多少（就）… / as
+丈 / 尽（…所能） / as
 丈 / 长度 / length
 三つ子 / 三胞胎 / triplets
 三度 / 三度 / third
@@ -1065,6 +1068,7 @@ export const GENERATED_ROWS = `
 処か / 别说…就连 / let
 処分 / 处分 / dealing
 凭れる / 胀 / to lie
+出 / 以 / amount
 出 / 出身 / origins
 出す / 交 / to submit
 出す / 产生 / to produce
@@ -1179,6 +1183,7 @@ export const GENERATED_ROWS = `
 分ける / 决定 / to call
 切らす / 松懈 / to be out of (e.g.
 切らす / 气喘 / to be out of (e.g.
+切り / …以后就（再没） / since
 切り / 只 / only
 切り取り / 剪下 / cutting (for
 切り張り / 剪贴 / cut and
@@ -3103,6 +3108,7 @@ export const GENERATED_ROWS = `
 移る / 染上 / to be permeated
 移る / 沾上 / to be infected
 移設 / 迁移 / to relocate
+程 / 像…这样（的） / about
 程 / 像…那样 / as
 程 / 左右 / about
 程 / 越…越 / the more

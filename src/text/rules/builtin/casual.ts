@@ -298,9 +298,10 @@ export const casual = {
     to: 'と言っている',
   },
   'tte-called': { re: 'って(?={TOIU})', guard: quoting, unit: 'ending', to: 'という' },
+  // だから言ったじゃない、無理だって。 only turns the sentence round.
   'tte-report': {
     re: '(?<=[だるたいうよねなくすつぐむぬぶせけてえめべろんか」』っ]|[^こそあど]れ)って(?=[よさねば]?ー?{END})',
-    exclude: `${LOAN_VERB}|${WHAT}`,
+    exclude: `${LOAN_VERB}|${WHAT}|(?:言|い)っ(?:た|て[るたい])[^。！？!?]*、[^。！？!?]+って`,
     guard: quoting,
     unit: 'ending',
     to: 'と言っている',

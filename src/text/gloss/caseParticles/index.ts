@@ -1,0 +1,1 @@
+export { caseParticleUse } from './caseParticleUse';

@@ -1,0 +1,219 @@
+// no-i18n: study material: Japanese particles and their Chinese glosses
+// 京都に行く goes "to" and 犬に噛まれる is bitten "by": what に means is told by the verb that it belongs to,
+// and by the noun before it.
+import { isPos, type Token } from '../../token';
+import type { ParticleUse } from '../particles';
+import { isPerson } from '../wordKinds';
+import { DIRECTION, FROM, meaning, PLACE, words } from './meaning';
+import { isPlace, isTime } from './placesAndTimes';
+import { GOING, predicateBehind } from './predicateBehind';
+
+/** What に means with each verb or adjective. */
+const GOALS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
+  [
+    meaning('在', PLACE),
+    words(`
+      開く あく 空く いる 居る ある 有る 在る 見える みえる ない 無い おる 多い 少ない 立つ 座る すわる 坐る 住む すむ 泊まる とまる 残る のこる
+      残す 置く おく 並ぶ ならぶ 並べる ならべる 貼る はる 書く かく 描く 隠れる かくれる 隠す かくす 植える うえる
+      埋める うめる 浮かぶ うかぶ 浮く うく 咲く さく 生える はえる しまう 生まれる うまれる 止まる 止める 停める とめる 積もる つもる
+      映る うつる 勤める つとめる 建つ 建てる たてる 敷く しく 載せる 乗せる のせる 載る しゃがむ 佇む 寝る 横たわる
+      写る うつる 消える きえる 見つかる 待つ まつ 付く つく ついてる 刺さる 挟まる 挟む 溢れる 暮らす くらす 集中 保存 駐車 滞在
+    `),
+  ],
+  [
+    meaning('到,去', DIRECTION),
+    words(`
+      行く いく 来る くる 帰る かえる 戻る もどる 戻す もどす 着く 到着 入る はいる 這入る 入れる いれる 出る でる
+      出す だす 出かける でかける 出掛ける 通う かよう 集まる あつまる 集める 届く とどく 登る 上る のぼる 上がる あがる 降りる 下りる
+      おりる 落ちる おちる 落とす おとす 飛び込む とびこむ 寄る 移る 移す 引っ越す ひっこす 運ぶ はこぶ 連れる つれる
+      参る 伺う 至る 達する 辿り着く たどり着く 流れ着く 沈む しずむ 潜る もぐる 逃げる にげる 派遣 旅行 留学 移動 出張 転校 転勤
+      入学 いらっしゃる いらっしゃれる 戻れる 行ける いける 帰れる 来れる
+    `),
+  ],
+  [
+    meaning('向,往', DIRECTION),
+    words(`
+      寄せる 曲がる まがる 向く むく 向ける むける 向かう むかう 進む すすむ 近づく ちかづく 近付く 傾く 倒れる たおれる 飛ぶ とぶ
+      走る はしる 逸れる 広がる ひろがる 伸びる 流れる ながれる
+    `),
+  ],
+  [
+    meaning('从,向', FROM),
+    words('もらう 貰う 借りる かりる 教わる おそわる 習う ならう 頂く いただく'),
+  ],
+  [
+    meaning('给,向', DIRECTION),
+    words(`
+      あげる くれる 渡す わたす 貸す かす 見せる みせる 送る おくる 贈る 教える おしえる 伝える つたえる 知らせる しらせる
+      配る 配布 支給 呼びかける 呼び掛ける 電話 連絡 任せる まかせる 紹介 プレゼント 売る うる 払う はらう 差し上げる 届ける とどける 報告 あずける 預ける
+    `),
+  ],
+  [
+    meaning('对,向', DIRECTION),
+    words(`
+      求める 訴える 勧める 言う いう 言える 話す はなす 話せる 謝る あやまる 頼む たのむ 聞く きく 尋ねる たずねる 答える こたえる 誓う 叫ぶ さけぶ 語る
+      かたる 告白 相談 質問 感謝 反対 賛成 満足 注意 怒る おこる 優しい やさしい 厳しい きびしい 冷たい つめたい 甘い
+      あまい 弱い よわい 強い つよい 詳しい くわしい 悪い わるい いい よい 良い 慣れる なれる 飽きる あきる 驚く おどろく 気づく
+      気付く きづく 影響 関係 警戒 黙る だまる 期待 失望 失礼 怯える 耐える 対応 対する 喜ぶ うるさい わかる 分かる できる 出来る
+    `),
+  ],
+  [
+    meaning('（表示对象）,与', DIRECTION),
+    words(`
+      比べる くらべる 会う あう 会える あえる 勝つ かつ 勝てる 負ける まける 触る さわる 触れる ふれる 似る にる 従う したがう 逆らう 参加 関わる かかわる
+      関する 関与 つながる 繋がる 頼る たよる 乗る のる 乗れる 加わる 合う 間に合う 恋 ハマる はまる 成功 失敗 合格 属する 出場
+    `),
+  ],
+];
+
+const GIVEN = GOALS.find(([{ glosses }]) => glosses[0] === '给')?.[1];
+
+const RESULT = meaning('（表示结果）,成', DIRECTION);
+const RESULTS = words(
+  'なる 成る なれる 変わる 変える かわる ばける 化ける 分ける 分かれる 決める きめる 決まる きまる 減る へる 増える ふえる 登録 指定 認定 任命 選ぶ えらぶ',
+);
+
+const ABOUT = /^(?:関係|興味|関心|用|用事|責任|罪|影響|文句|未練)$/;
+
+/** 拾いに行く, 拾いに、山へ行った and 旅行に行く, but 突き当たりにある. */
+function isErrand(noun: Token | undefined, next: Token | undefined, verb: Token | undefined) {
+  const isGoing = GOING.test(verb?.lemma ?? '');
+  if (isPos(noun, '動詞')) return noun?.conj === '連用形' && (isGoing || next?.surface === '、');
+  const isErrandNoun =
+    isPos(noun, '名詞-サ変接続') ||
+    // だれが つけに いくの？
+    (/^[ぁ-ん]{1,4}[けげせてねべめれちきぎしにびみり]$/.test(noun?.surface ?? '') &&
+      !isPlace(noun) &&
+      !isPerson(noun)) ||
+    /(?:釣り|つり|買い物|かいもの|食事|花見|飲み|遊び|泳ぎ|見舞い|手伝い|てつだい|助け|たすけ|迎え|むかえ|あそび|狩り|掘り|参り|拾い)$/.test(
+      noun?.lemma ?? '',
+    );
+  return isErrandNoun && isGoing && verb === next;
+}
+
+const BASES = words(`
+  もと 元 基 機 めど 目処 中心 理由 目標 対象 きっかけ 契機 相手 参考 頼り 武器 舞台 例 手本 前提 条件 モデル テーマ 背景 目印 題材
+`);
+
+/** 友達に手紙を書く: to somebody, and not where. */
+const SENT =
+  /^(?:電話|でんわ|手紙|てがみ|メール|メッセージ|プレゼント|お?金|花|はな|本|返事|お?礼)$/;
+
+/** 新しい首相に選ばれる: what somebody becomes. */
+const CHOSEN = /^(?:選ぶ|えらぶ|任命|指定|起用|認定|登録|抜擢|指名|選出)$/;
+
+const GIVING = /^(?:あげる|やる|くれる|差し上げる)$/;
+const ASKING = /^(?:もらう|もらえる|いただく|いただける)$/;
+
+const isAuxiliary = (pattern: RegExp) => (token: Token) =>
+  isPos(token, '動詞-非自立') && pattern.test(token.lemma);
+
+/** A に with the noun before it and the verb that it belongs to. */
+interface Place {
+  readonly tokens: readonly Token[];
+  readonly at: number;
+  readonly noun: Token | undefined;
+  readonly verb: Token;
+  readonly verbAt: number;
+}
+
+/** What somebody goes for, where somebody goes. */
+function purpose(tokens: readonly Token[], at: number, verb: Token | undefined) {
+  const [noun, next] = [tokens[at - 1], tokens[at + 1]];
+  const particle = tokens[at - 2]?.surface;
+  const isErrandThere =
+    GOING.test(verb?.lemma ?? '') &&
+    // 山へしば刈りに行く: where to is told already.
+    ((particle === 'へ' && verb === next) ||
+      // たけをとりに山へ行く
+      (particle === 'を' && !BASES.has(noun?.lemma ?? '')));
+  return isErrand(noun, next, verb) || isErrandThere
+    ? meaning('（表示目的）,去', 'for (purpose)')
+    : undefined;
+}
+
+/** What に does with somebody: 友達に手紙を書く writes to them. */
+function toPerson({ tokens, at, noun, verb, verbAt }: Place): ParticleUse | undefined {
+  if (!isPerson(noun)) return undefined;
+  if (verb.lemma === '見つかる') return meaning('被', FROM);
+  const isSent =
+    tokens.slice(at, verbAt).some(({ lemma }) => SENT.test(lemma)) ||
+    // 私たちに宿題を出す
+    /^(?:出す|だす|回す|戻す|返す)$/.test(verb.lemma);
+  return isSent ? meaning('给,向', DIRECTION) : undefined;
+}
+
+/** What the verb's ending makes of に: 犬に噛まれる, 子どもに食べさせる, 先生に直してもらう. */
+function byEnding({ tokens, at, noun, verb, verbAt }: Place, goal: ParticleUse | undefined) {
+  const endings = tokens.slice(verbAt + 1, verbAt + 5);
+  const ending = endings[verb.pos === '名詞' ? 1 : 0];
+  const isSuffix = isPos(ending, '動詞-接尾');
+  const isDone = isPos(noun, '名詞-サ変接続');
+  if (!isDone && isSuffix && /^ら?れる$/.test(ending?.lemma ?? '')) {
+    const hasSubject = tokens[verbAt - 1]?.surface === 'が';
+    // 村に旗が掲げられる
+    if (hasSubject && isPlace(noun)) return meaning('在', PLACE);
+    // 住民に避難が呼びかけられる: they are told.
+    return hasSubject && goal?.glosses[0] === '给' ? goal : meaning('被', FROM);
+  }
+  // 子どもに帽子を買ってやる
+  const hasObject = tokens.slice(at, verbAt).some(({ surface }) => surface === 'を');
+  if (isPerson(noun) && hasObject && endings.some(isAuxiliary(GIVING)))
+    return meaning('给,为', DIRECTION);
+  if (isSuffix && /^さ?せる$/.test(ending?.lemma ?? '')) return meaning('让', FROM);
+  return !isDone && endings.some(isAuxiliary(ASKING)) ? meaning('请,让', FROM) : undefined;
+}
+
+/** 彼女に、駅へ行く道を教える: she is told, and nobody goes to her. */
+function goalOf({ tokens, noun, verb, verbAt }: Place): ParticleUse | undefined {
+  const isToldLater = isPerson(noun) && GOING.test(verb.lemma);
+  const told = isToldLater && tokens.slice(verbAt + 1).find(({ lemma }) => GIVEN?.has(lemma));
+  return GOALS.find(([, verbs]) => verbs.has((told || verb).lemma))?.[0];
+}
+
+export function niUse(tokens: readonly Token[], at: number): ParticleUse | undefined {
+  const [noun, next] = [tokens[at - 1], tokens[at + 1]];
+  const verbAt = predicateBehind(tokens, at);
+  const verb = tokens[verbAt];
+  // 言わずに
+  if (isPos(noun, '助動詞') && noun?.surface === 'ず') return meaning('（不、没…）就', PLACE);
+  // 早く起きるには
+  if (isPos(noun, '動詞', '助動詞') && noun?.conj === '基本形' && next?.surface === 'は')
+    return meaning('要…的话', 'for (purpose)');
+  const errand = purpose(tokens, at, verb);
+  if (errand) return errand;
+  // 先輩にタメ口？
+  if (!verb) return isPerson(noun) ? meaning('对,给', DIRECTION) : undefined;
+  if (verb === next && (RESULTS.has(verb.lemma) || verb.lemma === 'する')) return RESULT;
+  if (isPos(tokens[at], '助詞-副詞化')) return undefined;
+  // 十一月に入る
+  const isReached = /^(?:入る|はいる|戻る|もどる|戻れる|比べる|くらべる)$/.test(verb.lemma);
+  if (noun?.surface === 'まで' || (!isReached && isTime(noun, tokens[at - 2])))
+    return meaning('在', PLACE);
+  // 俺には関係ない
+  const isAbout = tokens.slice(at, verbAt).some(({ surface }) => ABOUT.test(surface));
+  if (verb.lemma === 'ない' && isAbout) return meaning('对,与', DIRECTION);
+  // 来春をめどに着工する
+  if (tokens[at - 2]?.surface === 'を' && BASES.has(noun?.lemma ?? ''))
+    return meaning('（以…）为', 'as');
+  // 電車に遅れが出る
+  if (/^(?:出る|でる)$/.test(verb.lemma) && tokens[verbAt - 1]?.surface === 'が')
+    return meaning('在', PLACE);
+  const place = { tokens, at, noun, verb, verbAt };
+  const goal = goalOf(place);
+  const person = toPerson(place);
+  if (person) return person;
+  if (goal?.sense === PLACE && isPerson(noun)) return meaning('对', DIRECTION);
+  // かばんに入っている: it is there already.
+  const isInside =
+    /^(?:入る|はいる)$/.test(verb.lemma) && /^(?:いる|てる)$/.test(tokens[verbAt + 2]?.lemma ?? '');
+  if (isInside) return meaning('在', PLACE);
+  if (goal?.sense === PLACE || goal?.glosses[0] === '到') return goal;
+  if (CHOSEN.test(verb.lemma)) return RESULT;
+  const ended = byEnding(place, goal);
+  if (ended) return ended;
+  // 店の前に列ができる, but 私にできる.
+  if (goal?.glosses[0] === '对' && isPlace(noun)) return meaning('在', PLACE);
+  // Whatever is done at a place is done with で.
+  return goal ?? (isPlace(noun) ? undefined : meaning('（表示对象）,在', DIRECTION));
+}

@@ -1,0 +1,31 @@
+// no-i18n: study material: Japanese particles and their Chinese glosses
+import { isCounter, type Token } from '../../token';
+import type { ParticleUse } from '../particles';
+import { meaning, words } from './meaning';
+import { GOING, predicateBehind } from './predicateBehind';
+
+const WAYS = words(`
+  渡る わたる 歩く あるく 走る はしる 飛ぶ とぶ 通る とおる 散歩 曲がる まがる 登る のぼる 上る 下る くだる 泳ぐ およぐ 越える こえる 超える 過ぎる すぎる 進む すすむ
+  行く いく 巡る 回る まわる 横切る 通過 移動 旅する 旅行 さまよう 駆ける 駆け抜ける 走り抜ける 通り過ぎる 横断 ドライブ 流れる うろつく 歩き回る 上がる 這う 漂う 滑る すべる 駆け上がる 歩ける 飛べる 渡れる
+`);
+const LEFT = words(`
+  出る でる 降りる 下りる おりる 離れる はなれる 去る さる 卒業 出発 発つ 抜ける ぬける 辞める 退職 退院 脱出 旅立つ 飛び出す 出かける 抜け出す 後にする
+`);
+
+/** 橋を渡る crosses it, and 家を出る leaves it: nothing is done to them. */
+export function woUse(tokens: readonly Token[], at: number): ParticleUse | undefined {
+  const verb = tokens[predicateBehind(tokens, at, true)];
+  // たけをとりに行く: what somebody goes for.
+  const isFetched = tokens[at + 2]?.surface === 'に' && GOING.test(verb?.lemma ?? '');
+  if (!verb || isFetched) return undefined;
+  // 坂を降りる and 森を抜ける go on; 電車を降りる and 会議を抜ける do not.
+  if (isCounter(tokens[at - 1])) return undefined;
+  const isWay =
+    WAYS.has(verb.lemma) ||
+    (/^(?:降りる|下りる|おりる|抜ける|ぬける)$/.test(verb.lemma) &&
+      /(?:坂|さか|山|やま|階段|かいだん|石段|はしご|丘|峠|崖|中|なか|間|トンネル|森|もり|林|道|みち|通り|街|町)$/.test(
+        tokens[at - 1]?.lemma ?? '',
+      ));
+  if (isWay) return meaning('（经过的地方）,沿着', 'indicates an area traversed');
+  return LEFT.has(verb.lemma) ? meaning('（离开的地方）,从', 'indicates') : undefined;
+}
