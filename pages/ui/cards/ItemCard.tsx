@@ -135,7 +135,7 @@ function Summary({ item, lang }: { readonly item: ReaderItem; readonly lang: str
         </p>
       )}
       {firstLine && (
-        <StudyText lang={lang} className={styles.summary}>
+        <StudyText lang={lang} lines={6} className={styles.summary}>
           {firstLine}
         </StudyText>
       )}

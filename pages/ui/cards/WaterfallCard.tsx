@@ -43,7 +43,7 @@ export function WaterfallCard(props: WaterfallCardProps) {
         tint="var(--tint, var(--raise))"
         picture={picture}
         title={
-          <StudyText look="title" lang={lang} className={styles.title}>
+          <StudyText look="title" lang={lang} lines={3}>
             {title}
           </StudyText>
         }

@@ -47,7 +47,7 @@ function ShowTile({ show, lang, isOpen, onOpen }: ShowTileProps) {
         onClick={() => onOpen(show)}
       >
         <CoverThumb src={imageUrl} title={title} size={160} radius={12} />
-        <StudyText look="title" lang={lang} className={styles.title}>
+        <StudyText look="title" lang={lang} lines={2} className={styles.title}>
           {title}
         </StudyText>
         <span id={facts} className={styles.facts}>

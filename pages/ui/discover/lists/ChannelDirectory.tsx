@@ -56,7 +56,7 @@ function ChannelCard({ channel: { id, name }, lang, subscribedKey }: ChannelCard
         onClick={() => open({ feedUrl, kind: 'youtube', title: name, imageUrl: null, lang })}
       >
         <CoverThumb title={name} size={48} isRound />
-        <StudyText look="title" lang={lang} className={styles.name}>
+        <StudyText look="title" lang={lang} lines={2} className={styles.name}>
           {name}
         </StudyText>
       </button>

@@ -11,6 +11,8 @@ interface StudyTextProps {
   readonly look?: 'plain' | 'title' | 'quote' | 'line';
   /** On one line, cut at its end. */
   readonly isCut?: boolean;
+  /** On so many lines at most. */
+  readonly lines?: number;
   readonly className?: string;
 }
 
@@ -20,6 +22,7 @@ export function StudyText({
   lang,
   look = 'plain',
   isCut,
+  lines,
   className = '',
 }: StudyTextProps) {
   const around = useMaterialLang();
@@ -27,7 +30,8 @@ export function StudyText({
     <span
       dir="auto"
       {...(children !== UNTITLED && studyLangProps(lang ?? around))}
-      className={`${styles[look]} ${isCut ? styles.cut : ''} ${className}`}
+      className={`${styles[look]} ${isCut ? styles.cut : lines ? styles.lines : ''} ${className}`}
+      style={lines ? { WebkitLineClamp: lines } : undefined}
     >
       {children}
     </span>

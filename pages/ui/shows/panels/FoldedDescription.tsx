@@ -21,7 +21,9 @@ export function FoldedDescription({ title, text, lang }: FoldedDescriptionProps)
   return (
     <>
       <p className={panel.about}>
-        <StudyText lang={lang}>{text}</StudyText>
+        <StudyText lang={lang} lines={5}>
+          {text}
+        </StudyText>
       </p>
       {isLong && (
         <UnfoldSummary

@@ -53,7 +53,7 @@ export function RecCard({ rec, sub, lang, isCompact, onPick, onSubscribe }: RecC
       }
     >
       {!picture && (
-        <StudyText lang={lang} className={styles.summary}>
+        <StudyText lang={lang} lines={6} className={styles.summary}>
           {summary || showTitle}
         </StudyText>
       )}

@@ -35,7 +35,7 @@ export function ShowCard({ show, sub, onSubscribe }: ShowCardProps) {
         isRound={kind === 'youtube'}
         className={styles.cover}
       />
-      <StudyText look="title" className={styles.title}>
+      <StudyText look="title" lines={2} className={styles.title}>
         {title}
       </StudyText>
       <p className={styles.why}>{why}</p>
