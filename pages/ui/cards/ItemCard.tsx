@@ -4,6 +4,7 @@ import type { ReaderItem } from '../../../src/reader/records';
 import {
   cardImageOf,
   episodeState,
+  firstLineOf,
   kindIcon,
   lengthBadge,
   lengthText,
@@ -124,7 +125,7 @@ function QuoteTag({ item: { episode, durationSec } }: { readonly item: ReaderIte
 function Summary({ item, lang }: { readonly item: ReaderItem; readonly lang: string }) {
   const length = lengthText(item);
   const isBusy = episodeState(item) === 'busy';
-  const [firstLine] = item.summary.trim().split('\n');
+  const firstLine = firstLineOf(item.summary);
   return (
     <>
       {(length || isBusy) && (

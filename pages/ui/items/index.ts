@@ -15,6 +15,7 @@ export {
   relativeDayLabel,
   updatedLabel,
 } from './dates';
+export { firstLineOf } from './description/firstLine';
 export { TranslationSwitch } from './description/TranslationSwitch';
 export { UnfoldSummary } from './description/UnfoldSummary';
 export { useDescriptionTranslation } from './description/useDescriptionTranslation';

@@ -3,10 +3,9 @@ import { langPackOf, type StudyLang } from '../../settings/languagesToStudy';
 import { type NativeLang, nativePackOf } from '../../settings/languagesToTranslateInto';
 import type { SubtitleEncoding } from './encodingMenu';
 import { fileLangOf } from './fileLanguage';
-import { firstWhole } from './forcedSubtitles';
 import { primaryTrackOf, secondaryTracksOf } from './offeredTracks';
 import type { ChosenTrack, SubtitleFile } from './subtitleFile';
-import { inPreference } from './subtitleOrder';
+import { firstWhole, inPreference } from './subtitleOrder';
 import { type SubtitleNotice, subtitleNotice } from './subtitleWarnings';
 
 export type SubtitleRole = 'primary' | 'secondary';

@@ -19,13 +19,13 @@ export {
 } from './encodingMenu';
 export { type FileLanguage, studyLangOfFile } from './fileLanguage';
 export { parseSubtitleFile, type SubtitleInput, subtitleFileFor } from './subtitleFile';
+export { type SubtitleMenuState, subtitleMenuStateOf } from './subtitleMenu';
+export { movedShift, SHIFT_STEP, shiftAtOpening } from './subtitleShift';
 export {
   addedSubtitlePath,
   candidateSubtitles,
   episodeSubtitleInputs,
   isAddedSubtitlePath,
   otherSubtitlesOf,
-} from './subtitleLists';
-export { type SubtitleMenuState, subtitleMenuStateOf } from './subtitleMenu';
-export { movedShift, SHIFT_STEP, shiftAtOpening } from './subtitleShift';
+} from './subtitlesOfEpisode';
 export { subtitleNoticeTexts } from './subtitleWarnings';

@@ -1,3 +1,4 @@
+// Which of a film's subtitle files come before the others.
 import { langPackOf } from '../../settings/languagesToStudy';
 import { languageOfTag, SUBTITLE_MARKS, stemOf } from '../films';
 import { isLatinLang } from './latinLanguages';
@@ -5,7 +6,7 @@ import type { SubtitleFile } from './subtitleFile';
 
 type Named = Pick<SubtitleFile, 'name' | 'lang'>;
 
-export const wordsOf = (name: string) =>
+const wordsOf = (name: string) =>
   stemOf(name)
     .toLowerCase()
     .split(/[^\p{L}]+/u);
@@ -41,3 +42,11 @@ export function inPreference<File extends Named>(files: readonly File[]): readon
       after(isNamedByOther, a, b) || after(isMarked, a, b) || after(isNamedByLanguage, b, a),
   );
 }
+
+const isForced = ({ name }: Named) => wordsOf(name).includes('forced');
+
+/** Forced files only hold what the film says in another language: they serve if nothing else does. */
+export const firstWhole = <Offer extends { readonly sub: Named }, Found>(
+  offers: readonly Offer[],
+  find: (offers: readonly Offer[]) => Found | undefined,
+): Found | undefined => find(offers.filter(({ sub }) => !isForced(sub))) ?? find(offers);

@@ -6,6 +6,7 @@ import {
   articleMinutesLabel,
   canBeStudied,
   episodeState,
+  firstLineOf,
   itemImageOf,
   itemProgress,
   itemStatus,
@@ -33,8 +34,6 @@ interface ItemRowProps {
   readonly isHome?: boolean;
 }
 
-const firstLine = (text: string) => text.trim().split('\n', 1)[0] ?? '';
-
 function lengthOf(item: ReaderItem): string {
   const { kind, durationSec } = item;
   if (kind === 'article') return articleMinutesLabel(item);
@@ -48,7 +47,7 @@ export const ItemRow = memo(function ItemRow({ item, saved, isHome = false }: It
   const { title, sourceTitle, episode } = item;
   const status = itemStatus(item, live, saved).text;
   const number = isHome || episode === null ? null : String(episode);
-  const caption = isHome ? sourceTitle : firstLine(item.summary);
+  const caption = isHome ? sourceTitle : firstLineOf(item.summary);
   const image = itemImageOf(item);
   /** What went wrong takes the room of the saved lines, where there are none. */
   const isWide = episodeState(item) === 'failed' && saved === 0;

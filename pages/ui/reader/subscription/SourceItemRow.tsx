@@ -3,6 +3,7 @@ import { formatDuration } from '../../../../src/core/clock';
 import type { ReaderItem } from '../../../../src/reader/records';
 import {
   episodeState,
+  firstLineOf,
   formatPublishDate,
   itemProgress,
   itemStatus,
@@ -41,7 +42,7 @@ function progressText(item: ReaderItem, live: RowState['live']): string {
 export const SourceItemRow = memo(function SourceItemRow({ item, saved }: SourceItemRowProps) {
   const state = useRowState(item);
   const { live } = state;
-  const summary = item.summary.trim().split('\n', 1)[0];
+  const summary = firstLineOf(item.summary);
   const { percent, isDone } = itemProgress(item);
   const text = progressText(item, live);
   const prepared = episodeState(item);
