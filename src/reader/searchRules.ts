@@ -23,3 +23,6 @@ export const MOST_SHORT_WORD_LINES = 60;
 
 /** So many shows the podcast directory is asked for. */
 export const MOST_DIRECTORY_HITS = 50;
+
+/** So soon it is asked for the same words again. */
+export const SEARCHES_KEPT_MS = 60_000;

@@ -9,8 +9,8 @@ import type { Answer } from '../../bridge/hostChannels';
 import { type FileGrants, grantedFile } from '../../files/fileAccess';
 import { pickPaths } from '../../files/fileDialogs';
 import type { CoverColors } from '../covers';
-import { writeOpml } from '../opml';
 import type { ReaderService } from '../service';
+import { writeOpml } from '../subscriptionLists';
 
 const MOST_COLORS = 60;
 

@@ -1,7 +1,7 @@
 import type { ImportReport } from '../../../src/reader/records';
 import { typedUrl } from '../../../src/reader/typedAddress';
 import { siteOf } from '../../network';
-import { readOpml, writeOpml } from '../opml';
+import { readOpml, writeOpml } from '../subscriptionLists';
 import type { ServiceParts } from './serviceParts';
 import { onlyThere } from './servicesWithoutFeeds';
 import type { ShowKeys } from './subscribedAlready';

@@ -2,7 +2,7 @@
 
 import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
-import { CHART_LENGTH } from '../../../src/reader/chartLength';
+import { CHART_LENGTH } from '../../../src/reader/podcastCharts';
 import type { DirectoryShow, PodcastGenre } from '../../../src/reader/records';
 import { MOST_DIRECTORY_HITS } from '../../../src/reader/searchRules';
 

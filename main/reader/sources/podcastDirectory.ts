@@ -1,5 +1,7 @@
 import { parseJson } from '../../../src/outsideData/parseJson';
+import { CHARTS_KEPT_MS } from '../../../src/reader/podcastCharts';
 import type { DirectoryShow, PodcastGenre } from '../../../src/reader/records';
+import { SEARCHES_KEPT_MS } from '../../../src/reader/searchRules';
 import { type HostGate, textOf, type Web } from '../../network';
 import {
   appleCountryOf,
@@ -16,7 +18,6 @@ import {
   parseAppleTop,
   rankGenres,
 } from './appleDirectory';
-import { CHARTS_KEPT_MS, SEARCHES_KEPT_MS } from './chartsKept';
 import {
   matchXiaoyuzhouShow,
   parseXiaoyuzhouPage,

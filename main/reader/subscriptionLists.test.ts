@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { readOpml, writeOpml } from './opml';
+import { readOpml, writeOpml } from './subscriptionLists';
 
 test('reads a list through its folders, each feed once', () => {
   expect(
