@@ -1,9 +1,8 @@
 import { useEffect } from 'react';
 import { Toast, useObservable } from '../../kit';
 import type { Updates } from './createUpdates';
+import { UPDATED_MS } from './howLongShown';
 import { updateAnswer, updateNotice } from './whatUpdatesSay';
-
-const UPDATED_MS = 6_000;
 
 interface UpdateNoticesProps {
   readonly updates: Updates;

@@ -8,3 +8,6 @@ export const HIDE_MS: Partial<Record<UpdateStep['kind'], number>> = {
 
 /** On pages without that bar, after the learner has asked. */
 export const ANSWER_MS = 12_000;
+
+/** That a new version runs for the first time. */
+export const UPDATED_MS = 6_000;
