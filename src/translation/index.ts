@@ -38,4 +38,13 @@ export {
   translateUsageItem,
 } from './translateStatus';
 export { addTranslated, translateInChunks, translationChunks } from './translationChunks';
-export { mtFailureText, SERVICE_UNREACHABLE, untranslatedText } from './whyNotTranslated';
+export {
+  badAnswer,
+  MtHttpError,
+  mtErrorText,
+  mtFailureText,
+  noAnswer,
+  SystemMtError,
+  unreachable,
+  untranslatedText,
+} from './translationErrors';

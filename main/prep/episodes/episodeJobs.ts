@@ -7,7 +7,7 @@ import { DISK_FULL, isDiskFull, STOPPED } from '../media';
 import type { Holder, JobQueue } from '../queue';
 import { findMissing, transcribeLanguage } from '../transcription';
 import { playEarly } from './earlyPlay';
-import { episodeFailure, ON_BATTERY } from './episodeFailure';
+import { episodeFailure, ON_BATTERY } from './episodeErrors';
 import { episodeFolder, filesOf, folderOf } from './episodeFiles';
 import type { EpisodeDeps, EpisodeRun, Origin, PrepStore } from './episodeRun';
 import { createOpenFolders } from './openFolders';

@@ -7,7 +7,7 @@ import type { VideoTranscribeStatus } from '../../../src/reader/records';
 import { remove } from '../../data/remove';
 import { transcribePercent } from '../episodes';
 import { isFilled } from '../files';
-import { knownFailure } from '../knownFailure';
+import { knownFailure } from '../knownErrors';
 import type { Sidecars } from '../media';
 import type { PrepSettings } from '../prepSettings';
 import type { Holder, JobQueue } from '../queue';

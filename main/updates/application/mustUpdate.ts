@@ -2,7 +2,7 @@
 import type { UpdateState } from '../../../src/bridge/channels/app';
 import { isRecord } from '../../../src/outsideData/checks';
 import { outdated } from './isOlderVersion';
-import { MANUAL_ONLY } from './updateReason';
+import { MANUAL_ONLY } from './updateErrors';
 import type { FEEDS } from './updateServer';
 
 export interface Gate {

@@ -7,7 +7,7 @@ import type { UpdateState } from '../../../src/bridge/channels/app';
 import { installerSigMessage, sha512Of, verifyInstaller } from './installerSignature';
 import type { InstallerUpdaterOptions } from './installerUpdater';
 import { outdated } from './isOlderVersion';
-import { MANUAL_ONLY, reasonOf } from './updateReason';
+import { MANUAL_ONLY, reasonOf } from './updateErrors';
 import { startUpdater } from './updater';
 
 const SERVER = 'https://update.test';

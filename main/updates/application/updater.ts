@@ -4,7 +4,7 @@ import { verifyInstaller } from './installerSignature';
 import type { InstallerUpdater } from './installerUpdater';
 import { lookForVersions } from './lookForVersions';
 import { type Gate, mustUpdate, type Outcome, readGate } from './mustUpdate';
-import { reasonOf } from './updateReason';
+import { reasonOf } from './updateErrors';
 import { FEEDS, feedSystemOf } from './updateServer';
 
 /** So that the page can still say what happens. */

@@ -1,9 +1,13 @@
 import { isRecord } from '../../../src/outsideData/checks';
-import { type ProviderId, providerBaseUrl, type TranslateConfig } from '../../../src/translation';
+import {
+  badAnswer,
+  type ProviderId,
+  providerBaseUrl,
+  type TranslateConfig,
+} from '../../../src/translation';
 import { cleanMtText } from './cleanMtText';
 import { fetchJson } from './fetchJson';
 import type { MtPrompt } from './prompts';
-import { badAnswer } from './translationErrors';
 
 /** One translation, and what a service charges for it. */
 export interface Translated {

@@ -1,6 +1,6 @@
 import { parseJson } from '../../../src/outsideData/parseJson';
+import { MtHttpError, noAnswer, unreachable } from '../../../src/translation';
 import { TRANSLATOR_LIMIT_MS } from './timeLimitsAndRetries';
-import { MtHttpError, noAnswer, unreachable } from './translationErrors';
 
 /** The answer's JSON; undefined when it is none. Fails with an `MtHttpError`. */
 export async function fetchJson(

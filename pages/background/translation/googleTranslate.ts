@@ -2,10 +2,10 @@ import { isTextList } from '../../../src/outsideData/checks';
 import { isNativeLang, nativePackOf } from '../../../src/settings/languagesToTranslateInto';
 import { createPause } from '../../../src/state/pause';
 import { type EndpointLine, type GoogleLines, readGoogleAnswer } from '../../../src/text/katakana';
+import { badAnswer, MtHttpError } from '../../../src/translation';
 import { cleanMtText } from './cleanMtText';
 import { fetchJson } from './fetchJson';
 import { GOOGLE_REST_MS } from './timeLimitsAndRetries';
-import { badAnswer, MtHttpError } from './translationErrors';
 
 /** The public translation endpoint. Its operations fail with an `MtHttpError`. */
 export interface GoogleTranslate {

@@ -1,9 +1,8 @@
 import type { Bridge } from '../../../src/bridge/channels';
 import { langPackOf } from '../../../src/settings/languagesToStudy';
 import { nativePackOf } from '../../../src/settings/languagesToTranslateInto';
-import { type LanguagePair, providerName } from '../../../src/translation';
+import { type LanguagePair, providerName, SystemMtError } from '../../../src/translation';
 import { cleanMtText } from './cleanMtText';
-import { SystemMtError } from './translationErrors';
 
 /** The host's way to the translator of macOS. */
 export type SystemMt = Bridge['systemMt'];

@@ -1,13 +1,14 @@
 import {
   isKeyedProvider,
   type LanguagePair,
+  mtErrorText,
+  noAnswer,
   type TestResult,
   TRANSLATE_PROVIDERS,
   type TranslateConfig,
   type TranslateRequest,
 } from '../../../src/translation';
 import { answerInTime } from '../answerInTime';
-import { mtErrorText, noAnswer } from './translationErrors';
 
 // no-i18n: greetings in every study language
 const GREETINGS: Readonly<Record<LanguagePair['sourceLang'], string>> = {

@@ -1,6 +1,6 @@
 // How long translators are waited for, and when they are asked again.
 
-/** A translator that hasn't answered by then counts as out of reach. The learner is told this number. */
+/** A translator that hasn't answered by then counts as out of reach. `translationErrors.ts` names this number. */
 export const TRANSLATOR_LIMIT_MS = 15_000;
 
 /** The product's own translator takes many lines at once. This leaves the free ones time for them. */

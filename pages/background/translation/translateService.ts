@@ -8,6 +8,9 @@ import {
   isKeyedProvider,
   type LanguagePair,
   LONGEST_TRANSLATED,
+  MtHttpError,
+  mtErrorText,
+  noAnswer,
   type ProviderId,
   type TestResult,
   TRANSLATE_PROVIDERS,
@@ -16,6 +19,7 @@ import {
   type TranslatedTexts,
   type TranslateRequest,
   type TranslateUsage,
+  unreachable,
 } from '../../../src/translation';
 import { answerInTime } from '../answerInTime';
 import { officialCacheKey, translateCacheKey } from './cacheKeys';
@@ -33,7 +37,6 @@ import {
 } from './timeLimitsAndRetries';
 import { createTranslateBatch } from './translateBatch';
 import type { TranslateCache } from './translateCache';
-import { MtHttpError, mtErrorText, noAnswer, unreachable } from './translationErrors';
 import { createTranslationQueue } from './translationQueue';
 import {
   type Configuration,

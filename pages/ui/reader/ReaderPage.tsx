@@ -13,8 +13,7 @@ import { TodayList } from './home/list/TodayList';
 import { RefreshButton } from './home/RefreshButton';
 import styles from './ReaderPage.module.css';
 import { useReaderTools } from './readerTools';
-import { ItemContextMenu } from './rows/ItemContextMenu';
-import { ItemMenuContext } from './rows/itemMenu';
+import { ItemContextMenu, ItemMenuContext } from './rows/ItemContextMenu';
 import { SourceItems } from './subscription/SourceItems';
 
 /** Where a list was scrolled to, for when the learner comes back from an item. */

@@ -1,6 +1,6 @@
 import type { StoredItem } from '../../../../src/reader/records';
 import { normalizeLangCode } from '../../../../src/settings/languagesToStudy';
-import { failureTextOf } from '../../../../src/transcription/whyNotTranscribed';
+import { failureTextOf } from '../../../../src/transcription/transcriptionErrors';
 import {
   canBeStudied,
   episodeState,

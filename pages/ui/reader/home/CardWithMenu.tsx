@@ -4,7 +4,7 @@ import type { LineAnnotations } from '../../../../src/text/annotation';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import { type CardItem, ItemCard } from '../../cards';
 import { useReaderTools } from '../readerTools';
-import { useItemMenu } from '../rows/itemMenu';
+import { useItemMenu } from '../rows/ItemContextMenu';
 import { CardMenu } from './CardMenu';
 
 interface CardWithMenuProps {

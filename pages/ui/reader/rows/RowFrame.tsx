@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import type { ReaderItem } from '../../../../src/reader/records';
 import { MaterialLang, PlayingMark, PlayPauseButton, StudyText, UnreadDot } from '../../kit';
 import { useReaderTools } from '../readerTools';
-import { useItemMenu } from './itemMenu';
+import { useItemMenu } from './ItemContextMenu';
 import { onOneOrTwoClicks } from './onOneOrTwoClicks';
 import styles from './RowFrame.module.css';
 import { useItemLang } from './useItemLang';

@@ -5,7 +5,7 @@ import { formatItemDate, MembersOnlyBadge, minutesLabel, remainingSeconds } from
 import { DottedTexts, ImageWithFallback, StudyText, UnreadDot, useToday } from '../../kit';
 import { isNewUnread } from '../../stores/reader';
 import { useReaderTools } from '../readerTools';
-import { useItemMenu } from '../rows/itemMenu';
+import { useItemMenu } from '../rows/ItemContextMenu';
 import { onOneOrTwoClicks } from '../rows/onOneOrTwoClicks';
 import { useItemLang } from '../rows/useItemLang';
 import { useRowState } from '../rows/useRowState';

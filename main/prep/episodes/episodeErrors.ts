@@ -1,6 +1,6 @@
 import type { PrepTask } from '../../../src/reader/records';
 import { OFFLINE } from '../downloads';
-import { knownFailure } from '../knownFailure';
+import { knownFailure } from '../knownErrors';
 
 /** Stopped until the machine has mains power again. */
 export const ON_BATTERY = 'on-battery';

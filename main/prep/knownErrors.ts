@@ -1,4 +1,4 @@
-import { failureTextOf } from '../../src/transcription/whyNotTranscribed';
+import { failureTextOf } from '../../src/transcription/transcriptionErrors';
 import { DISK_FULL, isDiskFull } from './media';
 import { MissingRecogniser } from './transcription';
 
