@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import { bgFor } from './windowChrome';
 
-const css = readFileSync('pages/ui/kit/colorsAndSizes.css', 'utf8');
+const css = readFileSync('pages/ui/kit/colorsSizesDurations.css', 'utf8');
 const colorOf = (name: string, theme: string) =>
   css.slice(css.indexOf(`\n${theme} {`)).match(new RegExp(`--${name}: (#\\w+);`))?.[1];
 

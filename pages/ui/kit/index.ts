@@ -1,11 +1,11 @@
 // What every screen is made of. Its styles come along with it.
 import './typefaces.css';
-import './colorsAndSizes.css';
+import './colorsSizesDurations.css';
 import './base.css';
 
 export { AppMark } from './AppMark';
 /** Colours and sizes as text, for shadow roots. */
-export { default as colorsAndSizesCss } from './colorsAndSizes.css?inline';
+export { default as colorsSizesDurationsCss } from './colorsSizesDurations.css?inline';
 export { CoverThumb } from './content/CoverThumb';
 export { Disclosure } from './content/Disclosure';
 export { DottedTexts } from './content/DottedTexts';

@@ -1,4 +1,4 @@
-import { colorsAndSizesCss, typefacesCss } from '../kit';
+import { colorsSizesDurationsCss, typefacesCss } from '../kit';
 
 /**
  * The application's colours and sizes for an element with the class `island` in a shadow root. The
@@ -13,7 +13,7 @@ export const ISLAND_CSS = `
   color: var(--t1);
   -webkit-font-smoothing: antialiased;
 }
-${(typefacesCss + colorsAndSizesCss).replaceAll(':root', '.island')}
+${(typefacesCss + colorsSizesDurationsCss).replaceAll(':root', '.island')}
 :where(.island) button { all: unset; box-sizing: border-box; }
 .tool {
   display: flex;
