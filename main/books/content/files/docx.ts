@@ -1,6 +1,7 @@
 import { decodeDocument } from '../../../../src/textEncoding';
 import { HEADING_MAX } from '../chapters/headings';
 import { readFields, readMarkup } from '../markup';
+import { LEFT_OUT } from '../whatIsLeftOut';
 import type { BookContent } from './bookContent';
 import { createBookText, LINE_BREAK } from './bookText';
 import { readZip, readZipEntry } from './zip';
@@ -10,9 +11,6 @@ const HEADING_STYLE =
   /^(?:heading|标题|見出し|title|titre|t[ií]?tulo|titolo|[üu]?berschrift|kop\d|rubrik|\d$)/i;
 /** The table of contents repeats every heading. */
 const CONTENTS_STYLE = /^(?:toc|目录|目次|(?:tm|verzeichnis|tdc|sommario|inhopg)\d)/i;
-
-/** What older programs show in place of the element before it, readings, and text that was moved. */
-const LEFT_OUT = new Set(['mc:Fallback', 'w:rt', 'w:moveFrom']);
 
 /** The entry's fields; a document can do without it. */
 export function readOptionalFields<Name extends string>(
@@ -40,7 +38,7 @@ export function readDocx(bytes: Uint8Array): BookContent {
     {
       open(name, attributes) {
         const paragraph = paragraphs.at(-1);
-        if (LEFT_OUT.has(name)) return false;
+        if (LEFT_OUT.docx.has(name)) return false;
         if (name === 'w:p') paragraphs.push({ text: '', style: '' });
         else if (name === 'w:t') isText = true;
         else if (!paragraph) return true;

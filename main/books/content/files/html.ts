@@ -1,11 +1,8 @@
 import { headingOf, isBareNumber } from '../chapters/headings';
 import { rareCharacter } from '../libraries/rareCharacter';
 import { type Attributes, readMarkup } from '../markup';
-import { LEFT_OUT_TYPE, LINKED_NOTE, NOTE_PLACE, PAGE_NUMBER } from '../noteAndPageNumbers';
+import { LEFT_OUT, LEFT_OUT_TYPE, LINKED_NOTE, NOTE_PLACE, PAGE_NUMBER } from '../whatIsLeftOut';
 import { CELL_BREAK, createBookText, LINE_BREAK } from './bookText';
-
-/** No text of the book: readings above characters, programs, menus. */
-const LEFT_OUT = new Set(['rt', 'rp', 'script', 'style', 'nav', 'svg', 'title', 'template']);
 
 /** A chapter's first letter may be a picture. */
 const FIRST_LETTER = /^["'“‘«„]?\p{Lu}$/u;
@@ -20,7 +17,7 @@ const BLOCKS = new Set(
 const isLeftOut = (name: string, attributes: Attributes) => {
   const { 'epub:type': type = '', role = '', class: look = '' } = attributes;
   return (
-    LEFT_OUT.has(name) ||
+    LEFT_OUT.html.has(name) ||
     (`${type}${role}` !== '' && LEFT_OUT_TYPE.test(`${type} ${role}`)) ||
     PAGE_NUMBER.test(look)
   );

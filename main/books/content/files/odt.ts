@@ -1,18 +1,10 @@
 import { decodeDocument } from '../../../../src/textEncoding';
 import { readMarkup } from '../markup';
+import { LEFT_OUT } from '../whatIsLeftOut';
 import type { BookContent } from './bookContent';
 import { createBookText, LINE_BREAK } from './bookText';
 import { readOptionalFields } from './docx';
 import { readZipEntry } from './zip';
-
-/** No text of the body: notes, comments, what was deleted, and the table of contents. */
-const LEFT_OUT = new Set([
-  'text:note',
-  'office:annotation',
-  'text:tracked-changes',
-  'text:table-of-content',
-  'text:ruby-text',
-]);
 
 export function readOdt(bytes: Uint8Array): BookContent {
   const xml = decodeDocument(readZipEntry(bytes, (name) => name === 'content.xml'));
@@ -27,7 +19,7 @@ export function readOdt(bytes: Uint8Array): BookContent {
     xml,
     {
       open(name) {
-        if (LEFT_OUT.has(name)) return false;
+        if (LEFT_OUT.odt.has(name)) return false;
         if (name === 'text:p' || name === 'text:h') paragraphs.push('');
         else if (name === 'text:s' || name === 'text:tab') write(' ');
         else if (name === 'text:line-break') write(LINE_BREAK);

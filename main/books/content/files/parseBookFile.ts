@@ -4,7 +4,7 @@ import { BookFileFailure } from '../bookFileFailure';
 import { toChapters } from '../chapters/toChapters';
 import { aozoraPageHead, aozoraText, withoutReadings } from '../libraries/aozora';
 import { gutenbergHead, stripGutenberg } from '../libraries/gutenberg';
-import { withoutNoteMarks } from '../noteAndPageNumbers';
+import { withoutNoteMarks } from '../whatIsLeftOut';
 import type { BookContent } from './bookContent';
 import { formatOf } from './bookFormats';
 import { bookTitle, nameIn } from './bookTitle';

@@ -1,6 +1,6 @@
 import type { BookChapter } from '../../../../src/reader/records';
 import { toChapters } from '../chapters/toChapters';
-import { withoutNoteMarks } from '../noteAndPageNumbers';
+import { withoutNoteMarks } from '../whatIsLeftOut';
 import { aozoraText } from './aozora';
 import { stripGutenberg } from './gutenberg';
 

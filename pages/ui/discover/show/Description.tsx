@@ -3,6 +3,9 @@ import { StudyText } from '../../kit';
 import { useShowTools } from '../../shows';
 import styles from './Description.module.css';
 
+/** Before the rest is unfolded. */
+const LINES = 3;
+
 interface DescriptionProps {
   readonly title: string;
   readonly text: string;
@@ -15,7 +18,9 @@ export function Description({ title, text }: DescriptionProps) {
   const { shown, isTranslated } = translation;
   return (
     <>
-      <p className={styles.text}>{isTranslated ? shown : <StudyText>{shown}</StudyText>}</p>
+      <p className={styles.text} style={{ WebkitLineClamp: LINES }}>
+        {isTranslated ? shown : <StudyText>{shown}</StudyText>}
+      </p>
       <div className={styles.tools}>
         <UnfoldSummary title={title} translation={translation} onOpenUrl={openUrl} />
         <TranslationSwitch translation={translation} />

@@ -19,7 +19,7 @@ import { cardsToGoOnWith, type RecentCard, recentGroups } from '../recentlyWatch
 import { LibraryHeader } from './LibraryHeader';
 import type { LibraryState, LibraryStore } from './libraryStore';
 import styles from './MediaLibrary.module.css';
-import { type PictureSource, Tile } from './ShowTile';
+import { captionOf, type PictureSource, Tile } from './ShowTile';
 import { findShows, groupShows } from './showSections';
 import { useSectionSpy } from './useSectionSpy';
 
@@ -65,11 +65,6 @@ function matchRecent(shows: readonly LibraryShow[], recent: readonly RecentCard[
 function shareOf(progress: string | undefined): number | undefined {
   const [at, of] = (progress ?? '').split('/').map(Number);
   return at && of ? at / of : undefined;
-}
-
-function captionOf({ count, year }: LibraryShow, progress: string | undefined) {
-  if (count > 1) return <DottedTexts texts={[`${count} 集`, ...(progress ? [progress] : [])]} />;
-  return year ?? '单片';
 }
 
 /** The first scan: what will be here, and how far it is. */

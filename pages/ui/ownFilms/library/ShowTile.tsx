@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useId, useRef, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
 import { localizeWith } from '../../../../src/i18n';
 import { kindOf, type LibraryShow } from '../../../../src/local/films';
-import { Icon, PictureBadge, PictureProgress, StudyText } from '../../kit';
+import { DottedTexts, Icon, PictureBadge, PictureProgress, StudyText } from '../../kit';
 import type { ShowThumbs } from '../thumbnails/showThumbs';
 import styles from './MediaLibrary.module.css';
 import { useNearView } from './useNearView';
@@ -59,6 +59,12 @@ function Stand({ show, title }: { readonly show?: LibraryShow; readonly title: s
       {sign}
     </span>
   );
+}
+
+/** What stands under a show of the library. */
+export function captionOf({ count, year }: LibraryShow, progress: string | undefined) {
+  if (count > 1) return <DottedTexts texts={[`${count} 集`, ...(progress ? [progress] : [])]} />;
+  return year ?? '单片';
 }
 
 interface TileProps {

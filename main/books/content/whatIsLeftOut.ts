@@ -1,4 +1,21 @@
+// What a book's file holds that isn't read: notes, page numbers, menus, and readings above characters,
+// since the reader has its own.
 import type { BookChapter } from '../../../src/reader/records';
+
+/** Elements that go with all that is in them, by the kind of document. */
+export const LEFT_OUT = {
+  /** Web pages, of which most books are made. */
+  html: new Set(['rt', 'rp', 'script', 'style', 'nav', 'svg', 'title', 'template']),
+  odt: new Set([
+    'text:note',
+    'office:annotation',
+    'text:tracked-changes',
+    'text:table-of-content',
+    'text:ruby-text',
+  ]),
+  /** The first is what older programs show in place of the element before it, the last was moved. */
+  docx: new Set(['mc:Fallback', 'w:rt', 'w:moveFrom']),
+} as const;
 
 /** Page numbers and note numbers of the printed book stand in the middle of sentences. */
 export const LEFT_OUT_TYPE = /(?:^|[\s-])(?:pagebreak|noteref|toc|landmarks|page-list)(?:\s|$)/;
