@@ -252,3 +252,9 @@ export const TRANSCRIBING = {
 
 export type TranscribeSettings = ValuesOf<typeof TRANSCRIBING>;
 export const TRANSCRIBE_DEFAULTS: TranscribeSettings = firstValuesOf(TRANSCRIBING);
+
+/** Whether the sidebar stands beside lists, beside what is studied, and in a narrow window. */
+export const SIDEBAR_AT_FIRST = { lists: true, study: false, narrow: false };
+
+/** 0 to 1. */
+export const FIRST_VOLUME = 1;

@@ -2,8 +2,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type BrowserPage, openBrowserPage } from '../../fixtures/browser';
 import { encodeText } from '../../fixtures/encodeText';
 import { decodeDocument, decodeText } from './decodeText';
-import type { TextEncoding } from './encodings';
-import { decodeWith } from './encodings';
+import { decodeWith, type TextEncoding } from './encodings';
 
 // The pages' own decoders are asked: those of other platforms know fewer characters.
 const PAGE = `

@@ -1,8 +1,7 @@
 import type { StorageUse } from '../../../src/reader/records';
 import type { AlignedFiles, Aligner } from '../alignment';
 import type { Downloader } from '../downloads';
-import type { PrepStore } from '../episodes';
-import { episodeFolder } from '../episodes';
+import { episodeFolder, type PrepStore } from '../episodes';
 import type { PrepSettings } from '../prepSettings';
 import { replacedEpisodes } from './keepOnlyLatest';
 import { dropAudio, trimCache, usageOf } from './oldestFirst';

@@ -7,7 +7,7 @@ import {
   type TimedWord,
   wordsToCues,
 } from '../lines';
-import type { EngineKind } from './engines';
+import type { EngineKind } from './modelOfLanguage';
 import type { TranscriptTexts } from './recogniser';
 
 /** What a platform's recogniser puts out, in milliseconds. */

@@ -1,7 +1,7 @@
 // Writes down what is said in recordings, with the speech recognisers of this machine.
-export { dropUnusedFluid } from './dropUnused';
-export { type AsrPlatform, asrPlatformOf, localEngineOf } from './engines';
+export { dropUnusedFluid } from './deleteUnusedModels';
 export { createMacRecogniser } from './macRecogniser';
+export { type AsrPlatform, asrPlatformOf, localEngineOf } from './modelOfLanguage';
 export type { PlatformRecogniser } from './recogniser';
 export { createSherpaRecogniser } from './sherpa/sherpaRecogniser';
 export { transcribeHant, transcribeLanguage } from './transcribeLanguage';

@@ -6,7 +6,7 @@ import { parseJson } from '../../../src/outsideData/parseJson';
 import { baseLang } from '../lines';
 import { run, type Sidecars, STOPPED } from '../media';
 import { cuesFromFluid, type RecognisedWords } from './cuesFromFluid';
-import type { EngineKind } from './engines';
+import type { EngineKind } from './modelOfLanguage';
 import type { PlatformRecogniser } from './recogniser';
 
 /** SenseVoice numbers its languages; 0 lets it find out. */

@@ -1,4 +1,4 @@
-import type { EngineKind } from './engines';
+import type { EngineKind } from './modelOfLanguage';
 
 /** The transcript as both of its files. */
 export interface TranscriptTexts {

@@ -17,7 +17,7 @@ import {
   FLUID_BYTES,
   FLUID_MODEL,
   localEngineOf,
-} from './engines';
+} from './modelOfLanguage';
 import type { PlatformRecogniser, TranscriptTexts } from './recogniser';
 import { transcribeLanguage } from './transcribeLanguage';
 import { createWhisperTranscriber } from './whisper';

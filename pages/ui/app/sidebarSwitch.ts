@@ -1,3 +1,4 @@
+import { SIDEBAR_AT_FIRST } from '../../../src/settings/defaultSettings';
 import { createObservable, type Observable } from '../../../src/state/observable';
 import type { Navigation } from '../frame';
 import { layoutForWindow } from '../kit';
@@ -22,7 +23,7 @@ export function createSidebarSwitch({
   readonly study: StudyStore;
   readonly window: Pick<Window, 'innerWidth' | 'innerHeight' | 'addEventListener'>;
 }): SidebarSwitch {
-  const wanted = { lists: true, study: false, narrow: false };
+  const wanted = { ...SIDEBAR_AT_FIRST };
   const shown = createObservable({ isOn: true, isAway: false });
 
   function kind(): keyof typeof wanted {

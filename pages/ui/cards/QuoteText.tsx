@@ -1,6 +1,5 @@
 import { isChinese, isJapanese } from '../../../src/settings/languagesToStudy';
-import type { MarkedLine } from '../kit';
-import { StudyText } from '../kit';
+import { type MarkedLine, StudyText } from '../kit';
 import styles from './QuoteText.module.css';
 import { quoteParts } from './quoteParts';
 

@@ -1,7 +1,7 @@
 // What more than one drill says, or also stands on its sheet.
-import { DICTATION_KEY_TEXTS } from '../../../src/keys/keysWhileStudying';
 
 /** How a line is typed, where the letters are those of the keyboard. */
+import { DICTATION_KEY_TEXTS } from '../../../src/keys/appKeys';
 export const HOW_TO_TYPE = {
   practice: '练习模式：照着字幕打字，整句打对自动进入下一句',
   dictation: DICTATION_KEY_TEXTS.atFirst,

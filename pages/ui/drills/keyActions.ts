@@ -1,4 +1,4 @@
-import { FLOW_KEYS } from '../../../src/keys/keysWhileStudying';
+import { FLOW_KEYS } from '../../../src/keys/appKeys';
 import type { Drills } from '../session';
 import type { DrillSet } from './drillSet';
 import type { DrillStage } from './drillStage';

@@ -1,5 +1,5 @@
 import type { FlowSubs } from '../../../src/flows';
-import type { FlowKey } from '../../../src/keys/keysWhileStudying';
+import type { FlowKey } from '../../../src/keys/appKeys';
 import type { LangCaps } from '../../../src/settings/languagesToStudy';
 import type { DictationView, PracticeView } from '../stores/study';
 import type { DrillControl } from './screens/commands';

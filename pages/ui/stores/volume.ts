@@ -1,3 +1,4 @@
+import { FIRST_VOLUME } from '../../../src/settings/defaultSettings';
 import { createObservable, type Observable } from '../../../src/state/observable';
 
 const KEY = 'wq-volume';
@@ -16,14 +17,14 @@ export interface VolumeStore extends Observable<number> {
 export function createVolumeStore(
   storage: () => Pick<Storage, 'getItem' | 'setItem'>,
 ): VolumeStore {
-  const volume = createObservable(1);
+  const volume = createObservable(FIRST_VOLUME);
   let isRead = false;
 
   function get(): number {
     if (!isRead) {
       isRead = true;
       try {
-        volume.set(clampVolume(Number(storage().getItem(KEY) || 1)));
+        volume.set(clampVolume(Number(storage().getItem(KEY) || FIRST_VOLUME)));
       } catch {
         // A page without storage starts at full volume.
       }

@@ -1,7 +1,7 @@
 import { join } from 'node:path';
 import { deployment } from '../../../../src/settings/deployment';
 import type { PublishedFile } from '../../models';
-import type { EngineKind } from '../engines';
+import type { EngineKind } from '../modelOfLanguage';
 
 /** The engines that these programs serve. */
 export type SherpaKind = Extract<EngineKind, 'sensevoice' | 'parakeet'>;

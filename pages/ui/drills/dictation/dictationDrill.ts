@@ -1,6 +1,6 @@
 // The learner types a line from hearing alone.
 
-import { DICTATION_KEY_TEXTS, DICTATION_KEYS } from '../../../../src/keys/keysWhileStudying';
+import { DICTATION_KEY_TEXTS, DICTATION_KEYS } from '../../../../src/keys/appKeys';
 import type { PracticeSentence } from '../../../../src/practice/practiceReport';
 import type { DictationView } from '../../stores/study';
 import {

@@ -1,4 +1,4 @@
-import { DICTATION_KEY_TEXTS } from '../../../../src/keys/keysWhileStudying';
+import { DICTATION_KEY_TEXTS } from '../../../../src/keys/appKeys';
 import { doneLabelOf, type KeyLabel, keyLabelOf, TYPED_KEYS_STAY_MS } from '../../drills';
 import { iconSvg } from '../../kit';
 import {

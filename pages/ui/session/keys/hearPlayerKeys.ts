@@ -1,5 +1,4 @@
-import { pressOf } from '../../../../src/keys/appKeys';
-import { PLAYER_KEYS, SECOND_PLAY_KEY } from '../../../../src/keys/keysWhileStudying';
+import { PLAYER_KEYS, pressOf, SECOND_PLAY_KEY } from '../../../../src/keys/appKeys';
 import { latinKeyOf } from '../../../../src/keys/latinKeyOf';
 import {
   ARROW_JUMP_SECONDS,

@@ -1,5 +1,4 @@
-import { studyActionOf } from '../../../../src/keys/appKeys';
-import { FLOW_KEYS } from '../../../../src/keys/keysWhileStudying';
+import { FLOW_KEYS, studyActionOf } from '../../../../src/keys/appKeys';
 import type { StudyKeyHandlers } from '../screens/studyHost';
 import { consume, isInField, isPlainPress, listenToKeys } from './keyPress';
 

@@ -2,8 +2,7 @@
 // the study state that they read, and the host brings back what they ask for.
 
 import type { Cue } from '../../../../src/core/cue';
-import type { StudyAction } from '../../../../src/keys/appKeys';
-import type { FlowKey } from '../../../../src/keys/keysWhileStudying';
+import type { FlowKey, StudyAction } from '../../../../src/keys/appKeys';
 import type { SavedLine, SavedWord, StuckLine } from '../../../../src/saved';
 import type { StoredSettings } from '../../../../src/settings/defaultSettings';
 import type { LangCaps } from '../../../../src/settings/languagesToStudy';

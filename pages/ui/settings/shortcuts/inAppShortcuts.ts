@@ -1,5 +1,4 @@
-import { APP_KEYS } from '../../../../src/keys/appKeys';
-import { DICTATION_KEYS } from '../../../../src/keys/keysWhileStudying';
+import { APP_KEYS, DICTATION_KEYS } from '../../../../src/keys/appKeys';
 
 interface ShortcutGroup {
   readonly title: string;

@@ -1,4 +1,4 @@
-import { DICTATION_KEY_TEXTS, DICTATION_KEYS } from '../../../../src/keys/keysWhileStudying';
+import { DICTATION_KEY_TEXTS, DICTATION_KEYS } from '../../../../src/keys/appKeys';
 import { formatShortcut } from '../../../../src/keys/shortcuts';
 import { DRILL_ICONS } from '../../drills';
 import { Button, currentStudyLangProps, useStudyLang, useUiLang } from '../../kit';

@@ -1,6 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import type { Transcriber } from '../../transcription';
-import { ModelDownloadConfirm } from '../../transcription';
+import { ModelDownloadConfirm, type Transcriber } from '../../transcription';
 import type { ViewControl } from '../view/viewControl';
 
 /** Has the video transcribed. Where the model must be downloaded for that, it asks first. */

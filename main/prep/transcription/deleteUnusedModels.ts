@@ -1,4 +1,4 @@
-import { type AsrPlatform, type EngineKind, unusedEngines } from './engines';
+import { type AsrPlatform, type EngineKind, unusedEngines } from './modelOfLanguage';
 import type { PlatformRecogniser } from './recogniser';
 
 /** Removes the models that no study language uses any more. */
