@@ -1,25 +1,12 @@
 import type { Track } from '../../core/episode';
 import { langPackOf, type StudyLang } from '../../settings/languagesToStudy';
 import { type NativeLang, nativePackOf } from '../../settings/languagesToTranslateInto';
-import type { SubtitleEncoding } from './encodingMenu';
 import { fileLangOf } from './fileLanguage';
 import { primaryTrackOf, secondaryTracksOf } from './offeredTracks';
+import type { SavedSubtitles, SubtitleRole } from './rememberedSubtitles';
 import type { ChosenTrack, SubtitleFile } from './subtitleFile';
 import { firstWhole, inPreference } from './subtitleOrder';
 import { type SubtitleNotice, subtitleNotice } from './subtitleWarnings';
-
-export type SubtitleRole = 'primary' | 'secondary';
-
-/** What the learner chose for an episode. A member that is missing is chosen automatically. */
-export interface SavedSubtitles {
-  /** Path of the file. */
-  readonly primary?: string;
-  /** Null when the learner wants no second line. */
-  readonly secondary?: string | null;
-  readonly encoding?: SubtitleEncoding;
-  /** Where added files lie on the disk, so that they can be opened again. */
-  readonly outside?: Readonly<Partial<Record<SubtitleRole, string>>>;
-}
 
 export interface ChosenSubtitles {
   readonly primary: Track | null;
@@ -110,19 +97,4 @@ export function chooseSubtitles(
 export function subtitleRoleOf(file: SubtitleFile, studyLang: StudyLang): SubtitleRole | null {
   if (file.lang === 'unknown') return null;
   return primaryTrackOf(file, studyLang) ? 'primary' : 'secondary';
-}
-
-/** Sets a member, or removes it when there is no value. */
-export function withSavedSub<Field extends keyof SavedSubtitles>(
-  saved: SavedSubtitles,
-  field: Field,
-  value: SavedSubtitles[Field] | undefined,
-): SavedSubtitles {
-  const { [field]: _, ...others } = saved;
-  return value === undefined ? others : { ...others, [field]: value };
-}
-
-export function withoutOutsideSub(saved: SavedSubtitles, role: SubtitleRole): SavedSubtitles {
-  const { [role]: _, ...outside } = saved.outside ?? {};
-  return withSavedSub(saved, 'outside', Object.keys(outside).length > 0 ? outside : undefined);
 }

@@ -5,12 +5,8 @@ export {
   choosePrimarySubtitle,
   chooseSecondarySubtitle,
   chooseSubtitles,
-  type SavedSubtitles,
-  type SubtitleRole,
   studiedLangOf,
   subtitleRoleOf,
-  withoutOutsideSub,
-  withSavedSub,
 } from './chooseSubtitles';
 export {
   type SubtitleEncoding,
@@ -18,6 +14,13 @@ export {
   subtitleEncodings,
 } from './encodingMenu';
 export { type FileLanguage, studyLangOfFile } from './fileLanguage';
+export {
+  isRemembered,
+  type SavedSubtitles,
+  type SubtitleRole,
+  withoutOutsideSub,
+  withSavedSub,
+} from './rememberedSubtitles';
 export { parseSubtitleFile, type SubtitleInput, subtitleFileFor } from './subtitleFile';
 export { type SubtitleMenuState, subtitleMenuStateOf } from './subtitleMenu';
 export { movedShift, SHIFT_STEP, shiftAtOpening } from './subtitleShift';

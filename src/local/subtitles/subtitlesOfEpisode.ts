@@ -1,4 +1,4 @@
-import type { SavedSubtitles } from './chooseSubtitles';
+import type { SavedSubtitles } from './rememberedSubtitles';
 import type { SubtitleFile } from './subtitleFile';
 
 interface ListedSubtitle {

@@ -10,8 +10,8 @@ import { type LibraryPlace, MediaLibrary } from '../library/MediaLibrary';
 import type { PictureSource } from '../library/ShowTile';
 import type { LocalPlayer } from '../player/localPlayer';
 import type { FilmSound } from '../player/sound/filmSound';
+import { FolderPage } from './FolderPage';
 import styles from './LocalPage.module.css';
-import { SourcePage } from './SourcePage';
 import { StartPage } from './StartPage';
 
 interface LocalPageProps extends Pick<PageView, 'lights' | 'sidebar'> {
@@ -44,7 +44,7 @@ export function LocalPage(allProps: LocalPageProps) {
   return (
     <div className={styles.page}>
       {state.view === 'play' && source ? (
-        <SourcePage {...props} isDropTarget={isDropTarget} state={state} source={source} />
+        <FolderPage {...props} isDropTarget={isDropTarget} state={state} source={source} />
       ) : isActive ? (
         <MediaLibrary
           store={library}

@@ -9,6 +9,7 @@ import {
   chooseSubtitles,
   episodeSubtitleInputs,
   isAddedSubtitlePath,
+  isRemembered,
   otherSubtitlesOf,
   type SavedSubtitles,
   type SubtitleEncoding,
@@ -149,17 +150,14 @@ export function createEpisodeSubtitles(deps: Deps): EpisodeSubtitles {
     }).catch((error) => console.warn('[Tessaline] 记住字幕选择失败：', error));
   }
 
-  /**
-   * Files from outside that serve are found again next time. A transcript that serves by itself isn't: it
-   * may have to make room for better lines then.
-   */
   function rememberOutside(given: SubtitleNotes['chosen'] = {}) {
     for (const role of ROLES) {
       const used = chosen?.[`${role}Path`] ?? undefined;
       const path = outsideOf(used);
-      const isKnown = notes.added.some(({ outside }) => outside === saved.outside?.[role]);
+      if (path === undefined) continue;
       const isGiven = given[role] === used;
-      if (path === undefined || (!isGiven && (isKnown || path === heard))) continue;
+      const hasAnother = notes.added.some(({ outside }) => outside === saved.outside?.[role]);
+      if (!isRemembered({ isGiven, hasAnother, isTranscript: path === heard })) continue;
       remember((now) => ({ ...now, outside: { ...now.outside, [role]: path } }));
     }
   }

@@ -23,11 +23,11 @@ import type { FilmSound } from '../player/sound/filmSound';
 import { isFileList } from '../sourceHandles';
 import { EpisodeList } from './EpisodeList';
 import { EpisodePreview } from './EpisodePreview';
+import styles from './FolderPage.module.css';
 import { ForgetDialog } from './ForgetDialog';
-import styles from './SourcePage.module.css';
 import { useEpisodeRecords } from './useEpisodeRecords';
 
-interface SourcePageProps extends Pick<PageView, 'lights' | 'sidebar'> {
+interface FolderPageProps extends Pick<PageView, 'lights' | 'sidebar'> {
   readonly player: LocalPlayer;
   readonly sound: FilmSound;
   readonly transcriber: Transcriber;
@@ -45,7 +45,7 @@ const pathOf = ({ record: { handle } }: OpenedSource) =>
   isFileList(handle) ? (handle[0]?.path ?? '') : handle.path;
 
 /** A folder or a set of files with its episodes. */
-export function SourcePage(props: SourcePageProps) {
+export function FolderPage(props: FolderPageProps) {
   const { player, transcriber, state, source, onPlay } = props;
   const { session } = player;
   const { converting } = useObservable(props.sound);
