@@ -7,7 +7,7 @@ import {
 import { clamp } from '../../src/core/clamp';
 import { isFlag, isNumber, isRecord } from '../../src/outsideData/checks';
 import { DEFAULT_FLOAT } from '../../src/settings/defaultSettings';
-import { GLOBAL_SUBTITLE_WIDTHS } from '../../src/settings/textSizes';
+import { GLOBAL_SUBTITLE_WIDTHS } from '../../src/settings/choices/textSizes';
 import { createHear, hearSend, readEach, tellPage } from '../bridge/hostChannels';
 import type { HostFamily } from '../host';
 import { makeSeeThrough } from '../windows/seeThrough';

@@ -2,7 +2,7 @@ import type { BaseWindow, MenuItemConstructorOptions } from 'electron';
 import { APP_KEYS } from '../../src/keys/appKeys';
 import { usualKeysOf } from '../../src/keys/globalKeys';
 import { miniPlayerLabel } from '../../src/platform/systemWords';
-import { MENU_SPEEDS, REPEAT_COUNTS } from '../../src/settings/speedAndRepeat';
+import { MENU_SPEEDS, REPEAT_COUNTS } from '../../src/settings/choices/speedAndRepeat';
 import { mt, mtPlay } from '../uiLang';
 
 /** What the menu mirrors of the application page. */

@@ -2,7 +2,7 @@
 import type { ShadowTake } from '../../src/bridge/channels/shadow';
 import { DAY_MS } from '../../src/core/days';
 import { isRecord } from '../../src/outsideData/checks';
-import { TAKES_A_LINE } from '../../src/settings/recordingsKept';
+import { TAKES_A_LINE } from '../../src/settings/choices/recordingsKept';
 
 const KEY_LIMIT = 512;
 const LEVELS_LIMIT = 1400;

@@ -3,7 +3,7 @@ import { ipcMain, shell, systemPreferences } from 'electron';
 import { shadow as channels } from '../../src/bridge/channels/shadow';
 import { isRecord } from '../../src/outsideData/checks';
 import { messageOf } from '../../src/outsideData/messageOf';
-import { TAKE_DAYS } from '../../src/settings/recordingsKept';
+import { TAKE_DAYS } from '../../src/settings/choices/recordingsKept';
 import { answerCall, createAnswer, type HostIpc } from '../bridge/hostChannels';
 import type { KvStore } from '../data/kv';
 import type { HostFamily } from '../host';

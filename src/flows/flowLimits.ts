@@ -1,4 +1,4 @@
-import { MOST_REPEATS } from '../settings/speedAndRepeat';
+import { MOST_REPEATS } from '../settings/choices/speedAndRepeat';
 
 /** Slower speeds that a step can ask for. */
 export const FLOW_RATES = [0.75, 0.5] as const;

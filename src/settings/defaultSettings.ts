@@ -4,10 +4,10 @@ import { isRecord, isText } from '../outsideData/checks';
 import type { DesktopPlatform } from '../platform/desktopPlatform';
 import { isStudyLang, type StudyLang } from './languagesToStudy';
 import { isNativeLang, type NativeLang } from './languagesToTranslateInto';
-import { CV_FONTS, type CvFontName } from './lensFonts';
-import { PANEL_TABS, type PanelTab } from './panelTabs';
-import { TAKE_DAYS } from './recordingsKept';
-import { HIGHLIGHT_COLORS, type HighlightColor } from './savedWordColors';
+import { CV_FONTS, type CvFontName } from './choices/lensFonts';
+import { PANEL_TABS, type PanelTab } from './choices/panelTabs';
+import { TAKE_DAYS } from './choices/recordingsKept';
+import { HIGHLIGHT_COLORS, type HighlightColor } from './choices/savedWordColors';
 import {
   type Field,
   field,
@@ -18,7 +18,7 @@ import {
   type ValuesOf,
   whole,
 } from './settingField';
-import { isValidRepeatCount, isValidSpeed, type RepeatCount } from './speedAndRepeat';
+import { isValidRepeatCount, isValidSpeed, type RepeatCount } from './choices/speedAndRepeat';
 import {
   LARGEST_PICTURE_SUBTITLES,
   LENS_KANA_PX,
@@ -27,7 +27,7 @@ import {
   ROWS_ABOVE,
   ROWS_BELOW,
   SMALLEST_PICTURE_SUBTITLES,
-} from './textSizes';
+} from './choices/textSizes';
 import { isVideoMaskValueValid, VIDEO_MASK_DEFAULT, type VideoMaskBox } from './videoMaskBox';
 
 const maskField = (name: keyof VideoMaskBox) =>

@@ -8,7 +8,7 @@ import {
   TRANSCRIBING,
   type TranscribeSettings,
 } from './defaultSettings';
-import { TAB_KEYS } from './panelTabs';
+import { TAB_KEYS } from './choices/panelTabs';
 
 /** Older builds wrote their defaults into the record, where they would look like choices. */
 const LEGACY_DEFAULTS: Readonly<Record<string, readonly unknown[]>> = {

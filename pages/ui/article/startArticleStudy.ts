@@ -1,4 +1,4 @@
-import { REPEAT_GAP } from '../../../src/settings/speedAndRepeat';
+import { REPEAT_GAP } from '../../../src/settings/choices/speedAndRepeat';
 import { createDrills } from '../drills';
 import type { Opener } from '../frame';
 import { STUDY_PARTS, type StudyHost, startStudySession } from '../session';

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { formatDuration } from '../../../src/core/clock';
 import { SAVE_VERB } from '../../../src/i18n';
-import { repeatCountLabel } from '../../../src/settings/speedAndRepeat';
+import { repeatCountLabel } from '../../../src/settings/choices/speedAndRepeat';
 import { createObservable, type Observable } from '../../../src/state/observable';
 import type { Navigation, StudySubject } from '../frame';
 import { itemImageOf } from '../items';

@@ -2,7 +2,7 @@
 // so that an answer that comes late finds only what is gone.
 import type { Episode } from '../../../src/core/episode';
 import { insightRequests } from '../../../src/insights';
-import { REPEAT_GAP } from '../../../src/settings/speedAndRepeat';
+import { REPEAT_GAP } from '../../../src/settings/choices/speedAndRepeat';
 import { type AnalysisMemory, createLineAnalyses } from './analysis';
 import { createCuePlayback } from './playback';
 import type { StuckLines } from './stuck';

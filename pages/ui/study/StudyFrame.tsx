@@ -7,8 +7,8 @@ import {
   DEFAULT_SETTINGS,
   type Settings,
 } from '../../../src/settings/defaultSettings';
-import { barFractionOf } from '../../../src/settings/subtitleBarHeight';
-import { READING_SIZES } from '../../../src/settings/textSizes';
+import { barFractionOf } from '../../../src/settings/choices/subtitleBarHeight';
+import { READING_SIZES } from '../../../src/settings/choices/textSizes';
 import { createObservable, type Observable } from '../../../src/state/observable';
 import {
   Button,

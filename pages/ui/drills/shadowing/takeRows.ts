@@ -1,7 +1,7 @@
 // The recordings of one line, as they stand beside the speaker's voice. Times are milliseconds.
 import type { ShadowTake } from '../../../../src/bridge/channels/shadow';
 import { daysSince } from '../../../../src/core/days';
-import { TAKES_A_LINE } from '../../../../src/settings/recordingsKept';
+import { TAKES_A_LINE } from '../../../../src/settings/choices/recordingsKept';
 import type { TakeRow } from '../../stores/study';
 import { paceText } from './slowerOrFaster';
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { clampSpeed, formatSpeed } from '../../../../src/settings/speedAndRepeat';
+import { clampSpeed, formatSpeed } from '../../../../src/settings/choices/speedAndRepeat';
 import { shortLine, timeAtPointer } from './pointerTime';
 
 test('speeds come in steps', () => {

@@ -1,5 +1,5 @@
 import type { Settings } from '../../../../src/settings/defaultSettings';
-import { CV_FONTS } from '../../../../src/settings/lensFonts';
+import { CV_FONTS } from '../../../../src/settings/choices/lensFonts';
 import { highlightCss } from '../../stores/saved';
 
 type ReadingStyle = Pick<

@@ -1,4 +1,4 @@
-import { CV_FONTS } from '../../../../src/settings/lensFonts';
+import { CV_FONTS } from '../../../../src/settings/choices/lensFonts';
 import { PRACTICE_CSS } from '../practice';
 
 /** The pane and its tools, within the card's own styles. */

@@ -5,7 +5,7 @@ import {
   isRepeating,
   type RepeatCount,
   speedLabel,
-} from '../../../../src/settings/speedAndRepeat';
+} from '../../../../src/settings/choices/speedAndRepeat';
 import { translationRequests, translatorName } from '../../../../src/translation';
 import { setCinema } from '../../stores/subtitlePlace';
 import type { SpeedAndRepeats } from '../playback';

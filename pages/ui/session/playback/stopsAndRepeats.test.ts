@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Cue } from '../../../../src/core/cue';
-import { clampRepeatCount } from '../../../../src/settings/speedAndRepeat';
+import { clampRepeatCount } from '../../../../src/settings/choices/speedAndRepeat';
 import { createFakePlayer, cuesAt } from '../testing/fakePlayer';
 import { type CuePlaybackOptions, createCuePlayback } from '.';
 

@@ -5,7 +5,7 @@ import {
   clampRepeatCount,
   type RepeatCount,
   SPEED_MAX,
-} from '../../../../src/settings/speedAndRepeat';
+} from '../../../../src/settings/choices/speedAndRepeat';
 import type { MediaPlayer } from '../sourceAdapter';
 import { nextLine, previousLine } from './previousAndNextLine';
 import { guardSeek, guardTime, isWithin, SEEK_SETTLE_MS, type SeekGuard } from './seekGuard';

@@ -2,7 +2,7 @@
 
 import type { StudyAction } from '../../../../src/keys/appKeys';
 import type { SavedLine, SavedWord, StuckLine } from '../../../../src/saved';
-import type { RepeatCount } from '../../../../src/settings/speedAndRepeat';
+import type { RepeatCount } from '../../../../src/settings/choices/speedAndRepeat';
 import type { CardAnchor, CardRect, ListSegment, StudyMode, StudyTab } from '../../stores/study';
 
 /** Everything that a button, a menu or a key can do to the study. */

@@ -1,4 +1,4 @@
-import { type PanelTab, TAB_SETTING_KEYS } from '../../../../src/settings/panelTabs';
+import { type PanelTab, TAB_SETTING_KEYS } from '../../../../src/settings/choices/panelTabs';
 import { IconButton, type IconName, Switch } from '../../kit';
 import { SettingsBlock, SettingsRow } from '../rows';
 import { useSettings, useSettingsTools } from '../settingsTools';

@@ -1,4 +1,4 @@
-import { HIGHLIGHT_COLORS, type HighlightColor } from '../../../../src/settings/savedWordColors';
+import { HIGHLIGHT_COLORS, type HighlightColor } from '../../../../src/settings/choices/savedWordColors';
 import { Segmented } from '../../kit';
 import { SettingsBlock, SettingsRow } from '../rows';
 import { useSetting, useSettingsTools } from '../settingsTools';

@@ -1,4 +1,4 @@
-import { LENS_KANA_PX, LENS_KANJI_SIZES } from '../../../../src/settings/textSizes';
+import { LENS_KANA_PX, LENS_KANJI_SIZES } from '../../../../src/settings/choices/textSizes';
 import { Segmented } from '../../kit';
 import { SettingsRow, SettingsSliderRow, SettingsSwitchRow } from '../rows';
 import { useSettings, useSettingsTools } from '../settingsTools';

@@ -1,5 +1,5 @@
 import { localize, localizeWith } from '../../../../src/i18n';
-import { GLOBAL_SUBTITLE_WIDTHS } from '../../../../src/settings/textSizes';
+import { GLOBAL_SUBTITLE_WIDTHS } from '../../../../src/settings/choices/textSizes';
 import { Segmented, useObservable, useUiLang } from '../../kit';
 import type { FloatBackground } from '../../stores/appearance';
 import { SettingsBlock, SettingsRow, SettingsSliderRow } from '../rows';

@@ -2,8 +2,8 @@ import {
   BAR_PERCENTS,
   barPercentOf,
   fontVwOfFraction,
-} from '../../../../src/settings/subtitleBarHeight';
-import { PICTURE_SUBTITLE_SIZES } from '../../../../src/settings/textSizes';
+} from '../../../../src/settings/choices/subtitleBarHeight';
+import { PICTURE_SUBTITLE_SIZES } from '../../../../src/settings/choices/textSizes';
 import { useObservable } from '../../kit';
 import type { FloatBackground } from '../../stores/appearance';
 import { SettingsBlock, SettingsSliderRow, SettingsSwitchRow } from '../rows';

@@ -1,5 +1,5 @@
 import type { AppearanceSettings } from '../../../../src/settings/defaultSettings';
-import { READING_SIZES } from '../../../../src/settings/textSizes';
+import { READING_SIZES } from '../../../../src/settings/choices/textSizes';
 
 const percent = (part: number) => `${Math.round(part * 100)}%`;
 

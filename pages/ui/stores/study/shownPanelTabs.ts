@@ -1,4 +1,4 @@
-import { PANEL_TABS, type PanelTab } from '../../../../src/settings/panelTabs';
+import { PANEL_TABS, type PanelTab } from '../../../../src/settings/choices/panelTabs';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 
 /** The list of lines is always there; the other tabs can be switched off. */

@@ -4,7 +4,7 @@ import {
   REPEAT_CHOICES,
   type RepeatCount,
   repeatCountLabel,
-} from '../../../../src/settings/speedAndRepeat';
+} from '../../../../src/settings/choices/speedAndRepeat';
 import { Popover } from '../../kit';
 import { useStudy } from '../../session';
 import { BarButton } from './BarButton';

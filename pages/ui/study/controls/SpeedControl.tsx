@@ -4,7 +4,7 @@ import {
   formatSpeed,
   SPEED_CHOICES,
   SPEED_RANGE,
-} from '../../../../src/settings/speedAndRepeat';
+} from '../../../../src/settings/choices/speedAndRepeat';
 import { Popover, RangeSlider } from '../../kit';
 import { BarButton } from './BarButton';
 import styles from './popovers.module.css';

@@ -1,4 +1,4 @@
-import type { RepeatCount } from '../../../../src/settings/speedAndRepeat';
+import type { RepeatCount } from '../../../../src/settings/choices/speedAndRepeat';
 
 const MIDDLE = 34;
 const RADIUS = 30;

@@ -7,7 +7,7 @@ import {
   useState,
 } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
-import { floatThemeOf } from '../../../../src/settings/subtitleColors';
+import { floatThemeOf } from '../../../../src/settings/choices/subtitleColors';
 import { PopoutWindow, useObservable, watchPointer } from '../../kit';
 import { GlobalCaption, type GlobalCaptionProps } from './GlobalCaption';
 import styles from './GlobalWindow.module.css';

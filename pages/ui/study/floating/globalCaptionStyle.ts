@@ -1,5 +1,5 @@
 import type { CSSProperties } from 'react';
-import type { FloatTheme } from '../../../../src/settings/subtitleColors';
+import type { FloatTheme } from '../../../../src/settings/choices/subtitleColors';
 
 /** A theme's ground without the other application behind it. */
 export const solidTint = (tint: string): string => `rgb(from ${tint} r g b / 1)`;

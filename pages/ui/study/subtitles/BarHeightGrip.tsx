@@ -5,7 +5,7 @@ import {
   barPercentOf,
   dragBarHeight,
   stepBarHeight,
-} from '../../../../src/settings/subtitleBarHeight';
+} from '../../../../src/settings/choices/subtitleBarHeight';
 
 import { useStudy } from '../../session';
 import styles from './BarHeightGrip.module.css';

@@ -1,5 +1,5 @@
 import { type CSSProperties, useLayoutEffect, useRef } from 'react';
-import { fontVwOfFraction } from '../../../../src/settings/subtitleBarHeight';
+import { fontVwOfFraction } from '../../../../src/settings/choices/subtitleBarHeight';
 import { Button } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
 import { placeInArea, placeWordCard, WordCardPlace } from '../../wordCard';
