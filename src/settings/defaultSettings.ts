@@ -2,22 +2,10 @@
 import { firstNativeLang, firstStudyLang, isUiLangSetting, type UiLangSetting } from '../i18n';
 import { isRecord, isText } from '../outsideData/checks';
 import type { DesktopPlatform } from '../platform/desktopPlatform';
-import { isStudyLang, type StudyLang } from './languagesToStudy';
-import { isNativeLang, type NativeLang } from './languagesToTranslateInto';
 import { CV_FONTS, type CvFontName } from './choices/lensFonts';
 import { PANEL_TABS, type PanelTab } from './choices/panelTabs';
 import { TAKE_DAYS } from './choices/recordingsKept';
 import { HIGHLIGHT_COLORS, type HighlightColor } from './choices/savedWordColors';
-import {
-  type Field,
-  field,
-  firstValuesOf,
-  flag,
-  oneOf,
-  range,
-  type ValuesOf,
-  whole,
-} from './settingField';
 import { isValidRepeatCount, isValidSpeed, type RepeatCount } from './choices/speedAndRepeat';
 import {
   LARGEST_PICTURE_SUBTITLES,
@@ -28,7 +16,22 @@ import {
   ROWS_BELOW,
   SMALLEST_PICTURE_SUBTITLES,
 } from './choices/textSizes';
-import { isVideoMaskValueValid, VIDEO_MASK_DEFAULT, type VideoMaskBox } from './videoMaskBox';
+import { isStudyLang, type StudyLang } from './languagesToStudy';
+import { isNativeLang, type NativeLang } from './languagesToTranslateInto';
+import {
+  type Field,
+  field,
+  firstValuesOf,
+  flag,
+  oneOf,
+  range,
+  type ValuesOf,
+  whole,
+} from './settingField';
+import { isVideoMaskValueValid, type VideoMaskBox } from './videoMaskBox';
+
+/** Where the bar over subtitles of the picture lies, in percent of it. */
+export const VIDEO_MASK_DEFAULT: VideoMaskBox = { x: 11, y: 78, width: 78, height: 10 };
 
 const maskField = (name: keyof VideoMaskBox) =>
   field(VIDEO_MASK_DEFAULT[name], (stored) => isVideoMaskValueValid(name, stored));
@@ -102,8 +105,8 @@ export const SETTINGS = {
   katakanaEnglish: flag(true),
   /** Look up the English of katakana words online. */
   katakanaGoogle: flag(true),
-  creatorsEntry: flag(true),
-  thumbCaptionBadges: flag(true),
+  creatorsEntry: flag(true), // kept for other versions
+  thumbCaptionBadges: flag(true), // kept for other versions
   karaoke: flag(true),
   karaokeMode: { fallback: 'focus', read: readKaraokeMode } as Field<KaraokeMode>,
   phraseColor: field(
@@ -134,12 +137,12 @@ export const SETTINGS = {
 
   layout: oneOf('overlay', ['below', 'overlay']),
   layoutChosen: flag(false),
-  /** Subtitles inside the video: size, distance from the bottom, shift, backing and look. */
+  /** Subtitles inside the video: their size and backing. Where they stand is `DEFAULT_FLOAT`'s. */
   insideScale: range(1, SMALLEST_PICTURE_SUBTITLES, LARGEST_PICTURE_SUBTITLES),
-  insidePos: range(0.06, 0, 0.9),
-  insideX: range(0, -0.5, 0.5),
+  insidePos: range(0.06, 0, 0.9), // kept for other versions
+  insideX: range(0, -0.5, 0.5), // kept for other versions
   insideBg: range(0.5, 0, 1),
-  insideStyle: oneOf('backed', ['shadow', 'backed']),
+  insideStyle: oneOf('backed', ['shadow', 'backed']), // kept for other versions
   /** Kept for other versions. */
   insideTheme: oneOf('graphite', ['graphite', 'amber', 'mint', 'ocean', 'sakura', 'paper']),
   sidebar: flag(true),
@@ -166,7 +169,7 @@ export const SETTINGS = {
   /** The voice that reads aloud; empty for the system's choice. */
   cvVoice: field('', isTextUpTo(200)),
 
-  /** Host names where the web-page hover stays hidden. */
+  /** Kept for other versions: host names where the web-page hover stays hidden, and its place. */
   floatHiddenSites: field<readonly string[]>([], isSiteList),
   floatBall: { fallback: { side: 'right', y: 0.8 }, read: readFloatBall } as Field<FloatBall>,
 };
@@ -177,6 +180,9 @@ export type Settings = ValuesOf<typeof SETTINGS>;
 export type StoredSettings = Partial<Settings>;
 
 export const DEFAULT_SETTINGS: Settings = firstValuesOf(SETTINGS);
+
+/** The panel's tab when a study begins; `cues` is the list of lines, which is always there. */
+export const OPEN_AT_FIRST: PanelTab | 'cues' = 'explain';
 
 export const isOverlayLayout = ({ layout }: Pick<Settings, 'layout'>): boolean =>
   layout === 'overlay';
@@ -200,10 +206,10 @@ export const APPEARANCE = {
   /** The Chinese line: subtitles of the source where it has some, or always a machine's. */
   subZh: oneOf('sub', ['sub', 'mt']),
   zhAfter: flag(false),
-  articleZhAfter: flag(false),
+  articleZhAfter: flag(false), // kept for other versions
   /** Articles open in the reading style. */
   articleStyle: flag(false),
-  /** Kept for other versions: here `REPEAT_GAP` is the pause between two plays of a line. */
+  /** Kept for other versions: here `PAUSE_BETWEEN_PLAYS` is the pause between two plays of a line. */
   repeatGap: range(0.5, 0),
   progress: oneOf('bar', ['bar', 'ticks']),
   /** Show the lines around the current one. */

@@ -14,8 +14,6 @@ export interface Rect {
   readonly height: number;
 }
 
-export const VIDEO_MASK_DEFAULT: VideoMaskBox = { x: 11, y: 78, width: 78, height: 10 };
-
 export const VIDEO_MASK_BOUNDS = {
   x: [0, 100],
   y: [0, 100],

@@ -1,8 +1,8 @@
 import { localizeDom } from '../i18n/dom';
+import { VIDEO_MASK_DEFAULT } from '../settings/defaultSettings';
 import {
   normalizeVideoMaskBox,
   type Rect,
-  VIDEO_MASK_DEFAULT,
   type VideoMaskBox,
   videoMaskRect,
 } from '../settings/videoMaskBox';

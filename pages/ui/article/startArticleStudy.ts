@@ -1,7 +1,6 @@
-import { REPEAT_GAP } from '../../../src/settings/choices/speedAndRepeat';
 import { createDrills } from '../drills';
 import type { Opener } from '../frame';
-import { STUDY_PARTS, type StudyHost, startStudySession } from '../session';
+import { PAUSE_BETWEEN_PLAYS, STUDY_PARTS, type StudyHost, startStudySession } from '../session';
 import { materialLangs } from '../stores/materialLangs';
 import type { StudySession } from '../stores/study';
 import type { ArticleReader } from './aloud/articleReader';
@@ -21,7 +20,7 @@ export const startArticleStudy = ({
       platform: 'local',
       savedFrom: 'app',
       statPlatform: () => 'article',
-      repeatGap: () => REPEAT_GAP * reader.pace(),
+      repeatGap: () => PAUSE_BETWEEN_PLAYS * reader.pace(),
       host,
       createAdapter: reader.createAdapter,
       isWatchPage: () => reader.episodeId() !== null,

@@ -2,9 +2,8 @@
 // so that an answer that comes late finds only what is gone.
 import type { Episode } from '../../../src/core/episode';
 import { insightRequests } from '../../../src/insights';
-import { REPEAT_GAP } from '../../../src/settings/choices/speedAndRepeat';
 import { type AnalysisMemory, createLineAnalyses } from './analysis';
-import { createCuePlayback } from './playback';
+import { createCuePlayback, PAUSE_BETWEEN_PLAYS } from './playback';
 import type { StuckLines } from './stuck';
 import { isStudying, type RunningEpisode, type Study } from './study';
 import type { Painter } from './subtitles';
@@ -65,7 +64,7 @@ export function createEpisodeMaker(
       autoPause: isOn && autoPause,
       repeat: isOn && repeat,
       repeatCount,
-      repeatGap: study.config.repeatGap ?? (() => REPEAT_GAP),
+      repeatGap: study.config.repeatGap ?? (() => PAUSE_BETWEEN_PLAYS),
       onIndex(index) {
         deps.lookup.lineChanged();
         deps.painter.paint(index);

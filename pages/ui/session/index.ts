@@ -8,6 +8,7 @@ export {
   type ColloquialLine,
   groupColloquialHits,
 } from './panel';
+export { PAUSE_BETWEEN_PLAYS } from './playback';
 export {
   createShadowRecorder,
   type RecordingProblem,

@@ -79,7 +79,7 @@ export interface StudySessionConfig {
   readonly statPlatform?: () => string;
   /** Where saved words say they come from. */
   readonly savedFrom: string;
-  /** In place of `REPEAT_GAP`: a line that is read aloud takes more or less time than it has. */
+  /** In place of `PAUSE_BETWEEN_PLAYS`: a line that is read aloud takes more or less time than it has. */
   readonly repeatGap?: () => number;
   /** Opens another episode at a line, and answers whether it could. */
   readonly openEpisode: (place: LineAddress) => boolean;

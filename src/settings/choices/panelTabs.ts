@@ -10,6 +10,3 @@ export type PanelTab = keyof typeof TAB_SETTING_KEYS;
 /** In the order in which they stand at first. */
 export const PANEL_TABS = Object.keys(TAB_SETTING_KEYS) as readonly PanelTab[];
 export const TAB_KEYS = Object.values(TAB_SETTING_KEYS);
-
-/** The one that is open when a study begins; `cues` is the list of lines, which is always there. */
-export const OPEN_AT_FIRST: PanelTab | 'cues' = 'explain';

@@ -22,9 +22,6 @@ export function clampRepeatCount(count: unknown): RepeatCount {
 export const isRepeating = (repeat: boolean, count: RepeatCount): boolean =>
   repeat && (count === 'loop' || count > 1);
 
-/** The pause between two plays of a line, as a part of its length. */
-export const REPEAT_GAP = 0.5;
-
 export const repeatCountLabel = (count: RepeatCount): string =>
   count === 'loop' ? '∞' : `×${count}`;
 

@@ -1,6 +1,6 @@
 import { type CSSProperties, useMemo } from 'react';
-import { setStudyLangOverride } from '../../../../src/settings/studyLang';
 import { floatThemes } from '../../../../src/settings/choices/subtitleColors';
+import { setStudyLangOverride } from '../../../../src/settings/studyLang';
 import { createObservable } from '../../../../src/state/observable';
 import { TooltipLayer } from '../../kit';
 import { StudyContext } from '../../session';

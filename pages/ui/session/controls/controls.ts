@@ -1,11 +1,11 @@
-import { isOverlayLayout, type StoredSettings } from '../../../../src/settings/defaultSettings';
-import type { LangCaps } from '../../../../src/settings/languagesToStudy';
 import {
   autoPauseLabel,
   isRepeating,
   type RepeatCount,
   speedLabel,
 } from '../../../../src/settings/choices/speedAndRepeat';
+import { isOverlayLayout, type StoredSettings } from '../../../../src/settings/defaultSettings';
+import type { LangCaps } from '../../../../src/settings/languagesToStudy';
 import { translationRequests, translatorName } from '../../../../src/translation';
 import { setCinema } from '../../stores/subtitlePlace';
 import type { SpeedAndRepeats } from '../playback';

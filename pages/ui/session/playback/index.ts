@@ -3,4 +3,5 @@ export {
   type CuePlayback,
   type CuePlaybackOptions,
   createCuePlayback,
+  PAUSE_BETWEEN_PLAYS,
 } from './stopsAndRepeats';

@@ -1,4 +1,7 @@
-import { HIGHLIGHT_COLORS, type HighlightColor } from '../../../../src/settings/choices/savedWordColors';
+import {
+  HIGHLIGHT_COLORS,
+  type HighlightColor,
+} from '../../../../src/settings/choices/savedWordColors';
 import { Segmented } from '../../kit';
 import { SettingsBlock, SettingsRow } from '../rows';
 import { useSetting, useSettingsTools } from '../settingsTools';

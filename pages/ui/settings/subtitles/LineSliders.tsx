@@ -1,5 +1,5 @@
-import { isJapanese } from '../../../../src/settings/languagesToStudy';
 import { ROWS_ABOVE, ROWS_BELOW } from '../../../../src/settings/choices/textSizes';
+import { isJapanese } from '../../../../src/settings/languagesToStudy';
 import { useStudyLang } from '../../kit';
 import { SettingsBlock, SettingsSliderRow } from '../rows';
 import { useSetting, useSettingsTools } from '../settingsTools';

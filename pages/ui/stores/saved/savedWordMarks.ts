@@ -1,5 +1,8 @@
 import type { SavedWord } from '../../../../src/saved';
-import { HIGHLIGHT_COLORS, type HighlightColor } from '../../../../src/settings/choices/savedWordColors';
+import {
+  HIGHLIGHT_COLORS,
+  type HighlightColor,
+} from '../../../../src/settings/choices/savedWordColors';
 import { loadSettings, watchSettings } from '../../../../src/settings/settingsStore';
 import { followedByFirst } from '../../../../src/state/followedByFirst';
 import { followValue } from '../../../../src/state/followValue';

@@ -1,5 +1,5 @@
-import type { LangCaps } from '../../../../src/settings/languagesToStudy';
 import type { RepeatCount } from '../../../../src/settings/choices/speedAndRepeat';
+import type { LangCaps } from '../../../../src/settings/languagesToStudy';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { type DrillState, INITIAL_DRILLS } from './drillViews';
 import type { CasualSpeechModel, ExplainModel } from './panelModels';

@@ -1,5 +1,5 @@
-import { isJapanese } from '../../../../src/settings/languagesToStudy';
 import { READING_SIZES } from '../../../../src/settings/choices/textSizes';
+import { isJapanese } from '../../../../src/settings/languagesToStudy';
 import { RangeSlider, useObservable, useStudyLang } from '../../kit';
 import styles from './Appearance.module.css';
 import type { TextLook } from './textLook';

@@ -1,5 +1,8 @@
 import { keysOf } from '../../../../src/keys/appKeys';
-import { type RepeatCount, repeatCountLabel } from '../../../../src/settings/choices/speedAndRepeat';
+import {
+  type RepeatCount,
+  repeatCountLabel,
+} from '../../../../src/settings/choices/speedAndRepeat';
 import { Icon, titleWithKey, useUiLang } from '../../kit';
 import styles from './PlayRing.module.css';
 import { repeatRingPaths } from './repeatRing';
