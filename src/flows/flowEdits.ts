@@ -1,6 +1,5 @@
 // What the learner can do to flows. Nothing is stored here.
 import { truncate } from '../core/truncate';
-import { newId } from '../state/newId';
 import {
   activeIdOf,
   type FlowStep,
@@ -11,25 +10,8 @@ import {
   sanitizeFlows,
 } from './flow';
 import { LONGEST_FLOW_NAME, MOST_FLOWS, MOST_STEPS } from './flowLimits';
-import { defaultFlowStep, PRESET_FLOWS } from './presetFlows';
-
-const NEW_NAME = '新学习流';
-/** Leaves room for what marks a copy. */
-const KEPT_OF_COPIED_NAME = 17;
-
-const newFlowId = () => `flow-${newId()}`;
-
-export function newFlow(existing: readonly StudyFlow[]): StudyFlow {
-  const isTaken = (name: string) => existing.some((flow) => flow.name === name);
-  let name = NEW_NAME;
-  for (let number = 2; isTaken(name); number++) name = `${NEW_NAME} ${number}`;
-  return { id: newFlowId(), name, steps: [defaultFlowStep('listen')] };
-}
-
-export function copyFlow(flow: StudyFlow, id = newFlowId()): StudyFlow {
-  const name = truncate(flow.name, KEPT_OF_COPIED_NAME).trimEnd();
-  return { id, name: `${name} 副本`, steps: flow.steps };
-}
+import { copyFlow, defaultFlowStep, newFlow } from './newFlow';
+import { PRESET_FLOWS } from './presetFlows';
 
 /** Puts a flow in the place of the one with its id, or at the end. */
 export function upsertFlow({ flows, activeId }: StudyFlows, flow: StudyFlow): StudyFlows {

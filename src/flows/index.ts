@@ -16,14 +16,12 @@ export {
   addStepBlocker,
   changeStep,
   copyActiveFlow,
-  copyFlow,
   deleteActiveFlow,
   deleteStep,
   type FlowsEdit,
   lastMovableStep,
   missingPresets,
   moveStep,
-  newFlow,
   removeFlow,
   renameFlow,
   restorePresets,
@@ -40,4 +38,5 @@ export {
 } from './flowProgress';
 export { applyRemoteFlows, loadFlows, saveFlows, setActiveFlow, watchFlows } from './flowStore';
 export { FLOW_SUBS_LABELS, flowSummary, STEP_KIND_LABELS, stepSummary } from './flowSummary';
+export { copyFlow, newFlow } from './newFlow';
 export { PRESET_FLOWS } from './presetFlows';

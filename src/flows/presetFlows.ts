@@ -1,4 +1,4 @@
-import type { FlowStep, FlowStepKind, FlowSubs, StudyFlows } from './flow';
+import type { FlowStep, FlowSubs, StudyFlows } from './flow';
 
 const listen = (plays: number, subs: FlowSubs): FlowStep => ({ kind: 'listen', plays, subs });
 
@@ -33,14 +33,3 @@ export const PRESET_FLOWS: StudyFlows = {
     },
   ],
 };
-
-const NEW_STEPS: Readonly<Record<FlowStepKind, FlowStep>> = {
-  listen: listen(3, 'jp'),
-  shadow: { kind: 'shadow', times: 1, subs: 'jp' },
-  read: { kind: 'read', times: 2, pauseSec: 5, subs: 'both' },
-  dictation: { kind: 'dictation' },
-  practice: { kind: 'practice' },
-};
-
-/** A step as it is when it is added. */
-export const defaultFlowStep = (kind: FlowStepKind): FlowStep => NEW_STEPS[kind];

@@ -1,24 +1,9 @@
 import { type ReactNode, type RefObject, useMemo, useRef, useState } from 'react';
 import { keysOf } from '../../../src/keys/appKeys';
 import { isMacos } from '../../../src/platform/desktopPlatform';
-import { headOf } from '../../../src/saved';
-import {
-  Button,
-  ConfirmDialog,
-  Empty,
-  PageBar,
-  type PillTab,
-  PillTabs,
-  SidebarToggle,
-  StudyText,
-} from '../kit';
-import {
-  unsave,
-  useClipCount,
-  useNewLines,
-  useSavedAnalyses,
-  useSavedItems,
-} from '../stores/saved';
+import { Button, Empty, PageBar, type PillTab, PillTabs, SidebarToggle } from '../kit';
+import { useClipCount, useNewLines, useSavedAnalyses, useSavedItems } from '../stores/saved';
+import { AskBeforeRemoval } from './AskBeforeRemoval';
 import { ClipsView } from './clips/ClipsView';
 import { type Chosen, DetailSheet } from './detail/DetailSheet';
 import { LineDetail } from './detail/LineDetail';
@@ -197,41 +182,8 @@ function Columns({ scroller, list, chosen, onRemoved, onShare, children }: Colum
         </DetailSheet>
       )}
       {asked && (
-        <UnsaveConfirm chosen={asked} onClose={() => setAsked(null)} onRemoved={onRemoved} />
+        <AskBeforeRemoval chosen={asked} onClose={() => setAsked(null)} onRemoved={onRemoved} />
       )}
     </ListAndSheet>
-  );
-}
-
-function UnsaveConfirm({
-  chosen,
-  onClose,
-  onRemoved,
-}: {
-  readonly chosen: Chosen;
-  readonly onClose: () => void;
-  readonly onRemoved: () => void;
-}) {
-  const { tell } = useSavedTools();
-  const isWord = chosen.kind === 'word';
-  const { lang = 'ja', id } = isWord ? chosen.word : chosen.line;
-  const name = isWord ? headOf(chosen.word) : chosen.line.text || chosen.line.title;
-  async function remove() {
-    onRemoved();
-    onClose();
-    try {
-      await unsave(isWord ? 'words' : 'lines', id);
-    } catch (error) {
-      console.warn('[Tessaline] 取消收藏没有存上：', error);
-      tell('取消收藏没有存上');
-    }
-  }
-  return (
-    <ConfirmDialog title="取消收藏？" confirmLabel="取消收藏" onCancel={onClose} onConfirm={remove}>
-      <p>
-        <StudyText lang={lang}>{name}</StudyText>
-      </p>
-      {isWord && <p>插件和别的设备上也会一起删掉。</p>}
-    </ConfirmDialog>
   );
 }

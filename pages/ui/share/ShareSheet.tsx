@@ -3,16 +3,11 @@ import type { Bridge } from '../../../src/bridge/channels';
 import { Button, HelpMark, Icon, Sheet, Switch } from '../kit';
 import type { ShareCard } from '../stores/share';
 import { cardImage } from './card/cardImage';
-import { type CardLook, CardPreview, ShareCardView } from './card/ShareCardView';
+import { CARD_LOOKS, type CardStyle } from './card/cardLooks';
+import { CardPreview, ShareCardView } from './card/ShareCardView';
 import styles from './ShareSheet.module.css';
 
 export type ImageExports = Pick<Bridge['reader'], 'saveImage' | 'copyImage' | 'shareImage'>;
-
-/** How the learner wants the picture. */
-export interface CardStyle {
-  readonly look: CardLook;
-  readonly hasCode: boolean;
-}
 
 interface ShareSheetProps {
   readonly card: ShareCard;
@@ -24,11 +19,6 @@ interface ShareSheetProps {
   readonly onEdit: () => void;
   readonly onClose: () => void;
 }
-
-const LOOKS = [
-  { id: 'paper', name: '纸面澄汐体' },
-  { id: 'ink', name: '墨底名句' },
-] as const satisfies readonly { id: CardLook; name: string }[];
 
 const CODE_HELP = '发微信、朋友圈时打开，发小红书别带';
 const [PREVIEW_WIDTH, LOOK_WIDTH] = [378, 120];
@@ -90,7 +80,7 @@ export function ShareSheet(props: ShareSheetProps) {
       <div className={styles.controls}>
         <fieldset className={styles.looks}>
           <legend>样式</legend>
-          {LOOKS.map((each) => (
+          {CARD_LOOKS.map((each) => (
             <label key={each.id} className={styles.look}>
               <input
                 type="radio"

@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { useObservable } from '../kit';
 import type { ShareScreens } from '../stores/share';
-import { type CardStyle, type ImageExports, ShareSheet } from './ShareSheet';
+import { FIRST_STYLE } from './card/cardLooks';
+import { type ImageExports, ShareSheet } from './ShareSheet';
 import { useTextAnalysis } from './useTextAnalysis';
 import { WriteSheet } from './WriteSheet';
 
@@ -15,7 +16,7 @@ interface ShareSheetsProps {
 export default function ShareSheets({ screens, images, canShare }: ShareSheetsProps) {
   const { card, isWriting } = useObservable(screens);
   // Kept here, so that writing other texts leaves the look as it is.
-  const [style, onStyle] = useState<CardStyle>({ look: 'paper', hasCode: false });
+  const [style, onStyle] = useState(FIRST_STYLE);
   // A card may open before its line is analysed.
   const found = useTextAnalysis(card && !card.analysis ? card.text : '', card?.lang ?? '');
   if (isWriting) {

@@ -6,12 +6,12 @@ import { Icon, numberOfLine, StudyText, studyLangProps, useLoaded } from '../../
 import { loadFullTitle } from '../../stores/begunBooks';
 import { INITIAL_STUDY_STATE } from '../../stores/study';
 import { WordRows } from '../../study';
+import { WORDS_OF_A_LINE } from '../howMuchIsShown';
 import { LineTranslation } from '../lines/LineTranslation';
 import { elsewhereLineDetail, SYNCED_LINE_NOTE } from '../savedTexts';
 import styles from './Detail.module.css';
 import { Points } from './Points';
 
-const WORDS_SHOWN = 3;
 const { sentence } = INITIAL_STUDY_STATE.display;
 
 interface LineDetailProps {
@@ -63,4 +63,4 @@ export function LineDetail({ line, annotations: { byId, colors }, words }: LineD
 const wordsIn = (text: string, lang: string, words: readonly SavedWord[]) =>
   words
     .filter((word) => (word.lang ?? 'ja') === lang && text.includes(headOf(word)))
-    .slice(0, WORDS_SHOWN);
+    .slice(0, WORDS_OF_A_LINE);

@@ -7,6 +7,7 @@ import { categoryLabelOf, type RuleHit } from '../../../../src/text/rules';
 import { HelpMark, Stamp, StudyText, Switch, useLoaded, useObservable } from '../../kit';
 import { chineseMeaning, lacksMeaning } from '../../stores/saved';
 import { PointExamples } from '../../study';
+import { MOST_MEANINGS, MOST_SPELLINGS } from '../howMuchIsShown';
 import { wordSource } from '../savedTexts';
 import { useSavedTools } from '../savedTools';
 import { SavedMeaning } from '../words/SavedMeaning';
@@ -15,7 +16,6 @@ import { useChineseGlosses } from '../words/useChineseGlosses';
 import type { WordPoint } from '../words/wordPoints';
 import styles from './Detail.module.css';
 
-const [SENSES_SHOWN, SPELLINGS_SHOWN] = [2, 2];
 const KNOWN_HELP = '熟了的说法以后不再出现在速刷里，文稿和讲解照样标';
 
 interface WordDetailProps {
@@ -71,11 +71,11 @@ function Meaning({ word }: { readonly word: SavedWord }) {
   const entry = useWordEntry(word);
   const chinese = chineseMeaning(useChineseGlosses(), word);
   const spellings =
-    entry?.kanji.filter((written) => written !== lemma).slice(0, SPELLINGS_SHOWN) ?? [];
+    entry?.kanji.filter((written) => written !== lemma).slice(0, MOST_SPELLINGS) ?? [];
   const all = (entry?.senses ?? []).map((glosses) => glosses.join('; '));
   // The one that its sentence calls for comes first, as on its card.
   const meant = all.filter((sense) => chinese && sense === gloss);
-  const senses = [...new Set([...meant, ...all])].slice(0, SENSES_SHOWN);
+  const senses = [...new Set([...meant, ...all])].slice(0, MOST_MEANINGS);
   const saved = chinese && senses.length > 0 ? undefined : gloss;
   // What was saved with the word is mostly its first sense.
   const others = senses.filter((sense) => sense !== saved);

@@ -1,13 +1,13 @@
 import { type ComponentProps, type RefObject, useState } from 'react';
 import type { SavedLine } from '../../../../src/saved';
 import { Button, Icon, VirtualRows } from '../../kit';
+import { NEW_LINES } from '../howMuchIsShown';
 import { useSavedTools } from '../savedTools';
 import styles from './NewLines.module.css';
 import { SavedLineRow } from './SavedLineRow';
 import { episodeNumberOf } from './savedRows';
 
 /** So many stand there before the learner asks for all. */
-const SHOWN = 3;
 const LINE_HEIGHT = 56;
 
 interface NewLinesProps {
@@ -29,21 +29,21 @@ export function NewLines({ lines, scroller, rowOf }: NewLinesProps) {
         </Button>
       </header>
       <VirtualRows
-        rows={isUnfolded ? lines : lines.slice(0, SHOWN)}
+        rows={isUnfolded ? lines : lines.slice(0, NEW_LINES)}
         label="新收的"
         scroller={scroller}
         keyOf={({ id }) => id}
         heightOf={() => LINE_HEIGHT}
         render={(line) => <SavedLineRow {...rowOf(line)} episode={episodeNumberOf(line.title)} />}
       />
-      {lines.length > SHOWN && (
+      {lines.length > NEW_LINES && (
         <button
           type="button"
           aria-expanded={isUnfolded}
           className={styles.more}
           onClick={() => setIsUnfolded(!isUnfolded)}
         >
-          <span>{isUnfolded ? '收起' : `还有 ${lines.length - SHOWN} 句`}</span>
+          <span>{isUnfolded ? '收起' : `还有 ${lines.length - NEW_LINES} 句`}</span>
           <Icon name="chev" size={14} />
         </button>
       )}

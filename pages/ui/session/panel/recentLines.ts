@@ -1,8 +1,8 @@
 import { MOST_RECENT_LINES, type RecentLine } from '../../../../src/studyRecords';
 import type { ExplainEpisode, ExplainLine } from '../../stores/study';
 
-/** Beside the current line. */
-export const RECENT_LINES_SHOWN = 5;
+/** One of those that are kept is the current line. */
+export const RECENT_LINES_SHOWN = MOST_RECENT_LINES - 1;
 
 const SAME_LINE_MS = 50;
 

@@ -4,11 +4,10 @@ import { deployment } from '../../../../src/settings/deployment';
 import { expressionNumber, StudyText } from '../../kit';
 import { explainedExpression, noteOf, type ShareCard } from '../../stores/share';
 import { CardLine } from './CardLine';
+import type { CardLook } from './cardLooks';
 import styles from './ShareCardView.module.css';
 
 export const CARD_SIZE = { width: 1080, height: 1440 };
-
-export type CardLook = 'paper' | 'ink';
 
 export interface ShareCardViewProps {
   readonly card: ShareCard;
