@@ -23,7 +23,7 @@ const tools = [
 
 /** Modules with something that no screen uses yet, and that stays. */
 const kept = [
-  '**/{formatViews,literalGloss,pageLang,shadowSafeCss,stuckLines,videoLayouts,whichHiddenMeaning}.ts',
+  '**/{formatViews,literalGloss,pageLang,shadowSafeCss,placesRemembered,stuckLines,whichHiddenMeaning}.ts',
   '**/insights/client.ts',
   '**/films/episodeNumber.ts',
   '**/rules/applyNotes.ts',

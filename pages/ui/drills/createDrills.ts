@@ -11,9 +11,9 @@ import { createDrillStage } from './drillStage';
 import { createFlowRunner } from './flows/flowRunner';
 import { createLearnerFlows } from './flows/learnerFlows';
 import { keyActions } from './keyActions';
-import { createPracticeDrill } from './practiceDrill';
 import { createQuickHold } from './quickReviewPlayback';
 import { createShadowDrill } from './shadowing/shadowDrill';
+import { createTypingDrill } from './typingDrill';
 
 export const createDrills: CreateDrills = (study, onChange) => {
   let pass = 0;
@@ -24,7 +24,7 @@ export const createDrills: CreateDrills = (study, onChange) => {
   });
   const stage = createDrillStage(study, sound, (index) => review.includes(index));
 
-  const practice = createPracticeDrill(stage, {
+  const practice = createTypingDrill(stage, {
     onSwitch,
     onProgress: (progress) => subtitles()?.setPracticeProgress(progress),
     onPassed: () => study.count('practice_pass'),

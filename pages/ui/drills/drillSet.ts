@@ -2,13 +2,13 @@ import type { DictationDrill } from './dictation/dictationDrill';
 import type { ReviewDrill } from './dictation/trickyWordsDictation';
 import type { FlowRunner } from './flows/flowRunner';
 import type { LearnerFlows } from './flows/learnerFlows';
-import type { PracticeDrill } from './practiceDrill';
 import type { QuickHold } from './quickReviewPlayback';
 import type { ShadowDrill } from './shadowing/shadowDrill';
+import type { TypingDrill } from './typingDrill';
 
 /** All that can drill the lines of one study. */
 export interface DrillSet {
-  readonly practice: PracticeDrill;
+  readonly practice: TypingDrill;
   readonly dictation: DictationDrill;
   readonly review: ReviewDrill;
   readonly shadowing: ShadowDrill;

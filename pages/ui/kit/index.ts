@@ -58,8 +58,13 @@ export {
 } from './languages/useStudyLang';
 export { useUiLang } from './languages/useUiLang';
 export { ColoredReading } from './line/ColoredReading';
-export { type BlockMark, hitsByBlock, type MarkedLine, stampStyle } from './line/expressionMarks';
-export { expressionNumber } from './line/expressionNumber';
+export {
+  type BlockMark,
+  expressionNumber,
+  hitsByBlock,
+  type MarkedLine,
+  stampStyle,
+} from './line/expressionMarks';
 export {
   groupBlockUnits,
   groupPunctuation,

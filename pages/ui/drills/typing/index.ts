@@ -1,5 +1,5 @@
 export { blindTypingView } from './blindView';
-export { buildKanaTargets } from './kanaTargets';
+export { buildKanaTargets } from './japanese/kanaTargets';
 export {
   startTypedLine,
   type TypedLine,

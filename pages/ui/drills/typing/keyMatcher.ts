@@ -1,5 +1,5 @@
 // Most languages can be typed in many ways. The ways of a line are edges between its units, and the
-// matcher follows all of them at once. Which keys a letter takes is told in typingVariants.ts.
+// matcher follows all of them at once. Which keys a letter takes is told in letterKeys.ts.
 
 /** From one node to another by typing `keys`. Node k means that k units are typed. */
 export interface KeyEdge {

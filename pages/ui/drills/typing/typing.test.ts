@@ -3,9 +3,9 @@ import { tokenizePlainLine } from '../../../../src/text/plainWords';
 import type { RubyBlock } from '../../../../src/text/words';
 import { isWorthTyping } from '../nextLineToType';
 import { blindTypingView } from './blindView';
+import { romajiToKana } from './japanese/romajiKeys';
 import { createKeyMatcher } from './keyMatcher';
 import { typingVariantsOf } from './letterKeys';
-import { romajiToKana } from './romajiKeys';
 import {
   aheadLength,
   createTypingSession,

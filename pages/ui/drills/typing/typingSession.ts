@@ -1,9 +1,9 @@
 // The learner's progress on one line. Every operation makes a new record.
 
+import { romajiForUnit } from './japanese/romajiKeys';
 import { createKeyMatcher, type KeyMatcher } from './keyMatcher';
 import { jamoKeyOf } from './letterKeys';
 import { letterEdges } from './letterTargets';
-import { romajiForUnit } from './romajiKeys';
 
 interface Progress {
   /** The units to type. */

@@ -1,10 +1,10 @@
 import { isChinese, isJapanese } from '../../../../src/settings/languagesToStudy';
 import type { RubyBlock } from '../../../../src/text/words';
-import { buildArabicTargets } from './arabicTargets';
+import { buildArabicTargets } from './arabic/arabicTargets';
 import { buildChineseTargets } from './chinese/chineseTargets';
-import { buildDevanagariTargets } from './devanagariTargets';
 import { englishReadings } from './english/englishReadings';
-import { buildKanaTargets } from './kanaTargets';
+import { buildDevanagariTargets } from './hindi/devanagariTargets';
+import { buildKanaTargets } from './japanese/kanaTargets';
 import { buildLetterTargets } from './letterTargets';
 import { buildThaiTargets } from './thaiTargets';
 import { withGaps } from './typedBlanks';

@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest';
 import type { RuleHit } from '../../../../src/text/rules';
 import type { RubyBlock } from '../../../../src/text/words';
-import { hitsByBlock } from './expressionMarks';
-import { expressionNumber } from './expressionNumber';
+import { expressionNumber, hitsByBlock } from './expressionMarks';
 
 const blocks = (text: string): RubyBlock[] =>
   [...text].map((top, start) => ({

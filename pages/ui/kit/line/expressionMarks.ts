@@ -3,7 +3,11 @@ import type { CSSProperties } from 'react';
 import { isForeignUi, localize, uiColon } from '../../../../src/i18n';
 import type { RuleHit } from '../../../../src/text/rules';
 import type { RubyBlock } from '../../../../src/text/words';
-import { expressionNumber } from './expressionNumber';
+
+const NUMBERS = '①②③④⑤⑥⑦⑧⑨⑩⑪⑫⑬⑭⑮⑯⑰⑱⑲⑳';
+
+/** The number of an expression in its line, and of the note on it; the first one is 0. */
+export const expressionNumber = (index: number): string => NUMBERS[index] ?? String(index + 1);
 
 /** A line's other expressions have no number in it. */
 const MOST_NUMBERED = 10;

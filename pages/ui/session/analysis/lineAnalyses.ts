@@ -28,8 +28,8 @@ import type { EnglishBreaks } from '../../../../src/text/senseGroups';
 import type { EnglishTable } from '../../../../src/text/words';
 import { createExplanations, type ExplainMemory } from './explanations';
 import { inSlices } from './inSlices';
-import { askKatakanaEnglish } from './katakanaEnglish';
 import { createTokenLoader, type TokenLists, withRetries } from './tokenLoader';
+import { askKatakanaEnglish } from './translateKatakana';
 
 /** What later episodes of the session need not ask again. */
 export interface AnalysisMemory {

@@ -5,4 +5,4 @@ export {
   type ColloquialGroups,
   type ColloquialLine,
   groupColloquialHits,
-} from './expressionOrder';
+} from './expressionsOfEpisode';

@@ -1,4 +1,12 @@
 export {
+  cinemaDefault,
+  createCinemaSetting,
+  layoutOverride,
+  loadCinemaSetting,
+  type SubtitlePlace,
+  setCinema,
+} from './belowOrOverPicture';
+export {
   EXPAND_HINT,
   EXPAND_HINT_MS,
   INSIDE_HINT,
@@ -8,12 +16,4 @@ export {
   readInsideHintSeen,
   writeExpandHintCount,
 } from './placeHints';
-export { readVideoLayouts, writeVideoLayout } from './videoLayouts';
-export {
-  cinemaDefault,
-  createCinemaSetting,
-  layoutOverride,
-  loadCinemaSetting,
-  type SubtitlePlace,
-  setCinema,
-} from './whereSubtitlesStand';
+export { readVideoLayouts, writeVideoLayout } from './placesRemembered';

@@ -4,8 +4,8 @@ import { useStudy, useStudyState } from '../../session';
 import type { CardAnchor, LineDisplay } from '../../stores/study';
 import { DictationCard } from '../drills/DictationCard';
 import { FlowRail } from '../drills/FlowRail';
-import { PracticeCard } from '../drills/PracticeCard';
 import { ShadowRow } from '../drills/ShadowRow';
+import { TypingCard } from '../drills/TypingCard';
 import { FlashText } from '../FlashText';
 import { PlainLine, WordLine } from '../line/WordLine';
 import { Gist } from './Gist';
@@ -50,7 +50,7 @@ export function SubtitleBody({ gate, help, isQuiet, isFloating, from = 'app' }: 
     return (
       <>
         <FlowRail />
-        <PracticeCard flashText={flashText} groups={practice.groups} />
+        <TypingCard flashText={flashText} groups={practice.groups} />
         {translation}
       </>
     );

@@ -4,22 +4,22 @@ import { IconButton, useStudyLang } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
 import type { TargetGroup } from '../../stores/study';
 import { DrillSheet } from './DrillSheet';
-import styles from './PracticeCard.module.css';
 import { TypedUnits } from './TypedUnits';
+import styles from './TypingCard.module.css';
 import { HeardLine } from './TypingField';
 
-interface PracticeCardProps {
+interface TypingCardProps {
   readonly groups: readonly TargetGroup[];
   readonly flashText: string | null;
 }
 
 /** Drawn anew for every key; its surroundings are not. */
-function PracticeLine({ groups }: Pick<PracticeCardProps, 'groups'>) {
+function PracticeLine({ groups }: Pick<TypingCardProps, 'groups'>) {
   return <TypedUnits groups={groups} typed={useStudyState(({ typed }) => typed)} />;
 }
 
 /** The line is typed while it is heard. */
-export function PracticeCard({ groups, flashText }: PracticeCardProps) {
+export function TypingCard({ groups, flashText }: TypingCardProps) {
   const { emit } = useStudy();
   const tone = useStudyState(({ typed }) =>
     typed.passed ? 'ok' : typed.error ? 'bad' : undefined,

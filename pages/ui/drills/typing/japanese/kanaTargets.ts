@@ -1,9 +1,9 @@
-import { foldKana, splitKana } from '../../../../src/text/foldKana';
-import { katakanaToHiragana } from '../../../../src/text/kana';
-import type { RubyBlock } from '../../../../src/text/words';
-import type { TargetChar, TargetGroup } from '../../stores/study';
+import { foldKana, splitKana } from '../../../../../src/text/foldKana';
+import { katakanaToHiragana } from '../../../../../src/text/kana';
+import type { RubyBlock } from '../../../../../src/text/words';
+import type { TargetChar, TargetGroup } from '../../../stores/study';
+import type { KanaTarget } from '../typingTarget';
 import { isTypedKana } from './romajiKeys';
-import type { KanaTarget } from './typingTarget';
 
 const SMALL_KANA = /^[ぁぃぅぇぉゃゅょゎ]$/;
 

@@ -1,9 +1,9 @@
-import type { RubyBlock } from '../../../../src/text/words';
-import type { TargetGroup } from '../../stores/study';
+import type { RubyBlock } from '../../../../../src/text/words';
+import type { TargetGroup } from '../../../stores/study';
+import { createKeyMatcher, type KeyEdge, type KeyMatcher, type KeyPlace } from '../keyMatcher';
+import { buildLetterTargets, graphemesOf } from '../letterTargets';
+import { type DirectTarget, directTarget, spellingsHint } from '../typingTarget';
 import { arabicSpellingsOf, foldArabic, isArabicLetter, latinSpellingsOf } from './arabicLetters';
-import { createKeyMatcher, type KeyEdge, type KeyMatcher, type KeyPlace } from './keyMatcher';
-import { buildLetterTargets, graphemesOf } from './letterTargets';
-import { type DirectTarget, directTarget, spellingsHint } from './typingTarget';
 
 interface Unit {
   readonly text: string;

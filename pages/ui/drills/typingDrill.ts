@@ -33,7 +33,7 @@ const LEAD_MS = 50;
 /** Whoever was elsewhere for so long is not waited for. */
 const UNHEARD_MS = 3000;
 
-export interface PracticeDrill
+export interface TypingDrill
   extends Pick<
     LineWalk,
     'isOn' | 'start' | 'startAt' | 'stop' | 'follow' | 'readingsCame' | 'suspend'
@@ -43,7 +43,7 @@ export interface PracticeDrill
   view(): PracticeView | null;
 }
 
-export interface PracticeEvents {
+export interface TypingEvents {
   onSwitch(): void;
   onProgress(progress: PracticeProgress): void;
   onPassed(): void;
@@ -67,7 +67,7 @@ function errorText(before: TypingSession, after: TypingSession): string {
   return entry ? `打错了（${entry}），退格改对 · Tab 看怎么打` : '打错了，退格改对 · Tab 看怎么打';
 }
 
-export function createPracticeDrill(stage: DrillStage, events: PracticeEvents): PracticeDrill {
+export function createTypingDrill(stage: DrillStage, events: TypingEvents): TypingDrill {
   let typing: Typing | null = null;
   const leadsOut = createWayOut();
 

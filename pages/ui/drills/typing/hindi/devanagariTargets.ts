@@ -1,5 +1,8 @@
-import type { RubyBlock } from '../../../../src/text/words';
-import type { TargetGroup } from '../../stores/study';
+import type { RubyBlock } from '../../../../../src/text/words';
+import type { TargetGroup } from '../../../stores/study';
+import { createKeyMatcher, type KeyEdge } from '../keyMatcher';
+import { foldToAscii } from '../letterKeys';
+import { type DirectTarget, directTarget } from '../typingTarget';
 import {
   type Akshara,
   aksharaSpellings,
@@ -10,9 +13,6 @@ import {
   tidyDevanagari,
 } from './devanagariSounds';
 import { hinglishSpellingsOf } from './hinglish';
-import { createKeyMatcher, type KeyEdge } from './keyMatcher';
-import { foldToAscii } from './letterKeys';
-import { type DirectTarget, directTarget } from './typingTarget';
 
 interface Unit {
   readonly text: string;
