@@ -1,8 +1,8 @@
 import type { Navigation } from '../frame';
-import { escapeStackActive, isModalOpen } from '../kit';
+import { isModalOpen } from '../kit';
 import { type AppHost, bindPlayerKeys, keyedPlayerOf } from '../session';
 import type { StudyStore } from '../stores/study';
-import { modeLeftByEscape } from './whatEscapeLeaves';
+import { leaveByEscape } from './whatEscapeLeaves';
 
 export interface StudyPageKeys {
   /** The study goes by its keys in a child window too. Returns its undo. */
@@ -32,13 +32,7 @@ export function bindStudyPageKeys({
   };
   bindPlayerKeys(window, player, isActive);
 
-  window.addEventListener('keydown', (event) => {
-    if (event.key !== 'Escape' || event.repeat || event.isComposing || !isActive()) return;
-    if (event.defaultPrevented || escapeStackActive() || document.fullscreenElement) return;
-    const mode = modeLeftByEscape(store.get());
-    if (mode) host.emit.mode(mode);
-    else navigation.back();
-  });
+  leaveByEscape({ navigation, store, host, isActive });
 
   return {
     listenTo(child) {
