@@ -12,6 +12,7 @@ import {
   type ExplainRecord,
   readNotes,
 } from './explainCache';
+import { NOTES_RENEWED_EVERY_MS, TRIED_AGAIN_AFTER_MS } from './notesRenewed';
 
 /** Why notes may be missing, the worst reason first. */
 const STATES: readonly ExplainState[] = [
@@ -41,8 +42,6 @@ export interface ExplainNotes {
 const TOKEN_LIMIT_MS = 6000;
 const REQUEST_LIMIT_MS = 8000;
 const OFF_PAUSE_MS = 1_800_000;
-const VERSIONS_PAUSE_MS = 3_600_000;
-const VERSIONS_EVERY_MS = 86_400_000;
 const MOST_IDS = 150;
 
 interface Chunk {
@@ -73,7 +72,7 @@ export function createExplainNotes(deps: {
   const { apiUrl, cache, now = Date.now } = deps;
   const offline = createPause(EXPLANATIONS_ASKED_AGAIN_MS, now);
   const off = createPause(OFF_PAUSE_MS, now);
-  const versionsFailed = createPause(VERSIONS_PAUSE_MS, now);
+  const versionsFailed = createPause(TRIED_AGAIN_AFTER_MS, now);
   const running = new Map<string, PendingChunk>();
 
   const readOwner = () =>
@@ -114,7 +113,7 @@ export function createExplainNotes(deps: {
     !offline.isOn() &&
     !off.isOn() &&
     !versionsFailed.isOn() &&
-    (checkedAt > now() || now() - checkedAt > VERSIONS_EVERY_MS);
+    (checkedAt > now() || now() - checkedAt > NOTES_RENEWED_EVERY_MS);
 
   const tokenInTime: TokenSource = (refused) =>
     // no-i18n: only the log tells it
