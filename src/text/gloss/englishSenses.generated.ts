@@ -234,6 +234,7 @@ export const GENERATED_ROWS = `
 も / （竟）有…之多 / even
 もう / 再 / further
 もう / 已经 / already
+もう / 已经（不） / already
 もう / 真是的 / tsk
 もう / 该…了 / tsk
 もういい / 够了 / I've
@@ -1068,8 +1069,10 @@ export const GENERATED_ROWS = `
 処か / 别说…就连 / let
 処分 / 处分 / dealing
 凭れる / 胀 / to lie
+出 / …地 / attending
 出 / 以 / amount
 出 / 出身 / origins
+出 / 即使…也 / amount
 出す / 交 / to submit
 出す / 产生 / to produce
 出す / 使出 / to produce
@@ -2104,6 +2107,7 @@ export const GENERATED_ROWS = `
 戻る / 退回 / to return
 房 / 串 / bunch
 房 / 瓣 / segment
+所 / 刚…的时候 / was
 所 / 刚刚 / was
 所 / 即使…也 / was
 所 / 差一点 / point

@@ -190,7 +190,7 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
     isEnding: isFunctional(first) && !/^行って(?:らっしゃい|き(?:ます|て))/.test(surface),
     isConnective:
       run.length === 2 &&
-      (isPos(first, '名詞-非自立') || /^(?:代わり|かわり)$/.test(first.surface)) &&
+      (isPos(first, '名詞-非自立') || /^(?:代わり|かわり|わり|割)$/.test(first.surface)) &&
       last.surface === 'に',
     isParticleAndVerb: run.length === 2 && isPos(first, '助詞') && isPos(last, '動詞-自立'),
     isPhrase: run.some(isFunctional),
@@ -407,6 +407,10 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
   [/^(?:すき|好き)に$/, ({ isDescribed }) => isDescribed],
   // 今晩は雪が降る: nobody is greeted.
   [/^(?:今晩|こんばん)は$/, ({ endsClause }) => !endsClause],
+  // 俺のこと何だと思ってる？
+  [/^(?:何|なん)だ$/, ({ endsClause }) => !endsClause],
+  // 雲の中に入る: into them, and between nobody.
+  [/^(?:なか|中)に(?:はい|入)/, ({ isDescribed }) => isDescribed],
   // もっと早く言えばいいのに
   [/^早く言えば$/, ({ endsClause }) => !endsClause],
   // 天気がよければ: fine, and nobody is asked.

@@ -13,7 +13,7 @@ const GOALS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
   [
     meaning('在', PLACE),
     words(`
-      開く あく 空く いる 居る ある 有る 在る 見える みえる ない 無い おる 多い 少ない 立つ 座る すわる 坐る 住む すむ 泊まる とまる 残る のこる
+      忘れる わすれる 開く あく 空く いる 居る ある 有る 在る 見える みえる ない 無い おる 多い 少ない 立つ 座る すわる 坐る 住む すむ 泊まる とまる 残る のこる
       残す 置く おく 並ぶ ならぶ 並べる ならべる 貼る はる 書く かく 描く 隠れる かくれる 隠す かくす 植える うえる
       埋める うめる 浮かぶ うかぶ 浮く うく 咲く さく 生える はえる しまう 生まれる うまれる 止まる 止める 停める とめる 積もる つもる
       映る うつる 勤める つとめる 建つ 建てる たてる 敷く しく 載せる 乗せる のせる 載る しゃがむ 佇む 寝る 横たわる
@@ -187,7 +187,7 @@ export function niUse(tokens: readonly Token[], at: number): ParticleUse | undef
   if (verb === next && (RESULTS.has(verb.lemma) || verb.lemma === 'する')) return RESULT;
   if (isPos(tokens[at], '助詞-副詞化')) return undefined;
   // 十一月に入る
-  const isReached = /^(?:入る|はいる|戻る|もどる|戻れる|比べる|くらべる)$/.test(verb.lemma);
+  const isReached = /^(?:入る|はいる|戻る|もどる|戻れる|帰れる|比べる|くらべる)$/.test(verb.lemma);
   if (noun?.surface === 'まで' || (!isReached && isTime(noun, tokens[at - 2])))
     return meaning('在', PLACE);
   // 俺には関係ない
