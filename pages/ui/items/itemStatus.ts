@@ -1,8 +1,8 @@
 import { formatDuration } from '../../../src/core/clock';
 import type { ItemPreparation, PrepProgress, ReaderItem } from '../../../src/reader/records';
-import { preparingText } from '../../../src/transcription/progressTexts';
 import { timeLeftText } from '../../../src/transcription/timeLeft';
 import { failureTextOf } from '../../../src/transcription/transcriptionErrors';
+import { preparingText } from '../../../src/transcription/transcriptStatus';
 import { episodeState, hasLines, isDownloadStep } from './episodeState';
 import { isBegun, readLinesLabel, remainingSeconds } from './howFarHeardOrRead';
 import { articleMinutesLabel, minutesLabel } from './lengths';

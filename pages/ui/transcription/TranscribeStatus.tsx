@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { langPackOf } from '../../../src/settings/languagesToStudy';
 import { isTranscribing, type TranscribeJobStatus } from '../../../src/transcription/jobStatus';
-import { isModelDownloading, modelProgressText } from '../../../src/transcription/progressTexts';
 import { timeLeftText } from '../../../src/transcription/timeLeft';
+import { isModelDownloading, modelProgressText } from '../../../src/transcription/transcriptStatus';
 import { Button, ElapsedSince, ProgressLine, useStudyLang } from '../kit';
 import { CaptionPanel } from './CaptionPanel';
 import styles from './CaptionPanel.module.css';

@@ -1,5 +1,8 @@
 import { langPackOf, normalizeLangCode } from '../../../../src/settings/languagesToStudy';
-import { isModelDownloading, modelProgressText } from '../../../../src/transcription/progressTexts';
+import {
+  isModelDownloading,
+  modelProgressText,
+} from '../../../../src/transcription/transcriptStatus';
 import { Button, ElapsedSince, useStudyLang } from '../../kit';
 import {
   CaptionPanel,
