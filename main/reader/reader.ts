@@ -18,6 +18,7 @@ import { answerReader } from './channels';
 import { createCoverColors, startCoverThread } from './covers';
 import { explainUnreadable } from './databaseUnreadable';
 import { createNewContentNotifications } from './newContentNotifications';
+import { ONLINE_AFTER_WAKING_MS, SYNCED_AFTER_WAKING_MS } from './refreshTimes';
 import { applePodcastFeeds, createReaderService } from './service';
 import { openSourceSwitches } from './sourceSwitches';
 import { studyLangOf } from './studyLangOf';
@@ -25,10 +26,6 @@ import { startTextThread, type TextThread } from './texts';
 import { createUnsubscribe } from './unsubscribe';
 
 const CHANGES_GAP_MS = 300;
-/** A machine that wakes up needs a moment to find its network. */
-const WAKE_MS = 5000;
-/** So long the sync may take before new content is told of: some was heard elsewhere meanwhile. */
-const SYNC_MS = 10_000;
 /** Lists are read again at every change: room for more of what is thrown away would stay taken. */
 const STORE_LIMITS = { maxYoungGenerationSizeMb: 16 };
 
@@ -186,8 +183,8 @@ export const reader: HostFamily = {
       syncSoon();
       waking = setTimeout(() => {
         syncSoon();
-        waking = setTimeout(refreshAwake, SYNC_MS);
-      }, WAKE_MS);
+        waking = setTimeout(refreshAwake, SYNCED_AFTER_WAKING_MS);
+      }, ONLINE_AFTER_WAKING_MS);
     }
     powerMonitor.on('resume', onWake);
 

@@ -12,6 +12,7 @@ import {
 } from '../../network';
 import type { ReaderStore } from '../../readerStore';
 import { NO_FULL_TEXT } from '../noFullText';
+import { REFRESH_EVERY_MS } from '../refreshTimes';
 import {
   createChannelFeeds,
   createPodcastDirectory,
@@ -24,7 +25,6 @@ import { createImporting } from './importSubscriptions';
 import { createOtherLanguageOf } from './notInStudyLanguage';
 import { createRefreshSource } from './refreshSource';
 import { createRefreshing } from './refreshSubscriptions';
-import { REFRESH_EVERY_MS } from './refreshTimes';
 import type { ServiceParts } from './serviceParts';
 import { createPreviews } from './showPreviews';
 import { createSiteIcons } from './siteIcons';

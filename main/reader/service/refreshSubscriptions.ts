@@ -1,6 +1,6 @@
 import type { SourceRecord } from '../../../src/reader/records';
+import { DUE_AGAIN_MS, FIRST_REFRESH_MS, REFRESH_EVERY_MS } from '../refreshTimes';
 import type { RefreshSource } from './refreshSource';
-import { DUE_AGAIN_MS, FIRST_REFRESH_MS, REFRESH_EVERY_MS } from './refreshTimes';
 import type { ServiceParts } from './serviceParts';
 
 export interface Refreshing {
