@@ -153,6 +153,7 @@ export const GENERATED_ROWS = `
 として / 认为…（因此） / thinking
 とする / 打算 / to intend
 となると / 一旦 / if
+と思ったら / 以为…（就） / at
 と言う / 多达 / as
 どうも / 你好 / greetings
 どうも / 大家好 / greetings
