@@ -85,7 +85,13 @@ export {
 export { numberOfLine } from './line/numberOfLine';
 export { baseDuration, easeIn, prefersReducedMotion } from './motion';
 export { ElapsedSince } from './page/ElapsedSince';
-export { layoutForWindow, type WindowLayout } from './page/layoutForWindow';
+export {
+  layoutForWindow,
+  NARROW_WINDOW,
+  PANEL_WIDTH,
+  WIDE_WINDOW,
+  type WindowLayout,
+} from './page/layoutForWindow';
 export { PageBar } from './page/PageBar';
 export { PageHead } from './page/PageHead';
 export { PopoutWindow } from './page/PopoutWindow';

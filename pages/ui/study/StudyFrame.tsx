@@ -12,10 +12,12 @@ import {
 import { createObservable, type Observable } from '../../../src/state/observable';
 import {
   Button,
+  NARROW_WINDOW,
   type PlayedMedia,
   titleWithKey,
   useObservable,
   useUiLang,
+  WIDE_WINDOW,
   type WindowLayout,
 } from '../kit';
 import { useStudy, useStudyState } from '../session';
@@ -145,8 +147,6 @@ interface StudyFrameProps extends StudyPageParts, StudyPagePlace {
 
 /** The bar at the foot of the window while an episode is studied. */
 const STUDY_BAR_HEIGHT = 108;
-const WIDE_WINDOW = 1280;
-const NARROW_WINDOW = 1000;
 const MODE_CHANGE_MS = 200;
 const NO_RUN = createObservable<LineRun | null>(null);
 const NO_SETTINGS = createObservable<Settings | null>(null);

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect } from 'react';
-import { useEscape, useObservable, type WindowLayout } from '../kit';
+import { PANEL_WIDTH, useEscape, useObservable, type WindowLayout } from '../kit';
 import { useStudy, useStudyState } from '../session';
 import { isPanelOut } from '../stores/study';
 import type { LearningPanelProps, PanelActions } from './panel';
@@ -19,7 +19,6 @@ interface PanelOptions {
   readonly isCinema: boolean;
 }
 
-const DRAWER_WIDTH = 348;
 const LEAST_BESIDE_DRAWER = 48;
 
 /** The learning panel stands beside the page, over it where the window is narrow, or in its own. */
@@ -47,6 +46,6 @@ export function usePanel({ panel, layout, width, isCinema }: PanelOptions) {
     width:
       layout.panel.mode === 'docked'
         ? layout.panel.width
-        : Math.min(DRAWER_WIDTH, width - LEAST_BESIDE_DRAWER),
+        : Math.min(PANEL_WIDTH, width - LEAST_BESIDE_DRAWER),
   };
 }

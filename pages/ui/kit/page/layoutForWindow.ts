@@ -12,9 +12,16 @@ export interface WindowLayout {
 }
 
 /** Sizes in pixels. */
+export const [NARROW_WINDOW, WIDE_WINDOW] = [1000, 1280];
+const LOW_WINDOW = 820;
+
+/** How wide the learning panel is, and beside a page that needs its room. */
+export const PANEL_WIDTH = 348;
+const SMALL_PANEL_WIDTH = 300;
+
 export function layoutForWindow(width: number, height: number): WindowLayout {
-  const compact = height < 820;
-  if (width < 1000) return { sidebar: 'hidden', panel: { mode: 'drawer' }, compact };
-  const panelWidth = width < 1280 ? 300 : 348;
+  const compact = height < LOW_WINDOW;
+  if (width < NARROW_WINDOW) return { sidebar: 'hidden', panel: { mode: 'drawer' }, compact };
+  const panelWidth = width < WIDE_WINDOW ? SMALL_PANEL_WIDTH : PANEL_WIDTH;
   return { sidebar: 'fixed', panel: { mode: 'docked', width: panelWidth }, compact };
 }

@@ -1,9 +1,9 @@
 import { CV_FONTS } from '../../../../src/settings/choices/lensFonts';
-import { PRACTICE_CSS } from '../practice';
+import { LINE_TO_TYPE_CSS } from './lineToTypeCss';
 
 /** The pane and its tools, within the card's own styles. */
 export const TYPING_CSS = `
-${PRACTICE_CSS}
+${LINE_TO_TYPE_CSS}
 .typing-head { display: flex; flex: none; align-items: center; }
 .typing-head .count {
   min-width: 44px;

@@ -11,7 +11,7 @@ import {
 import { createPracticeSfx, type PracticeSfx } from '../../session';
 import type { CvLine } from '../convertedLine';
 import { elementsOf } from '../makeElement';
-import { createPracticeWidget } from '../practice';
+import { createLineToType } from './lineToType';
 import { sentencesToType } from './sentencesToType';
 import { createTypingTools } from './typingHead';
 
@@ -62,7 +62,7 @@ export function createTypingPane(
   const sound = soundOf(options);
   const sentences = sentencesToType(lines);
   const tools = createTypingTools(document);
-  const widget = createPracticeWidget(document);
+  const widget = createLineToType(document);
   widget.el.querySelector('.pr-sound')?.remove();
   const translation = make('div', { class: 'mt', 'data-i18n-content': true });
   const again = make('button', { type: 'button', class: 'again' }, '再练一遍');

@@ -1,4 +1,5 @@
 import { type CSSProperties, useRef } from 'react';
+import { DEFAULT_SETTINGS } from '../../../../src/settings/defaultSettings';
 import { type PlayedMedia, preventButtonFocus, useObservable, usePausedState } from '../../kit';
 import { useStudyState } from '../../session';
 import type { FloatBackground } from '../../stores/appearance';
@@ -54,7 +55,7 @@ export function FloatingCaption({ media, look, ...tools }: FloatingCaptionProps)
             '--y': place.y,
             ...subtitleBarStyle(display, undefined, true),
             ...lineFades,
-            '--cb-size': textSize(display.settings?.insideScale ?? 1),
+            '--cb-size': textSize((display.settings ?? DEFAULT_SETTINGS).insideScale),
           } as CSSProperties
         }
       >

@@ -1,4 +1,5 @@
 import type { CSSProperties } from 'react';
+import { DEFAULT_SETTINGS } from '../../../../src/settings/defaultSettings';
 import type { StudyDisplay } from '../../stores/study';
 
 const percent = (share: number) => `${Math.round(Math.min(1, Math.max(0, share)) * 100)}%`;
@@ -15,7 +16,7 @@ export function subtitleBarStyle(
   /** The text stands on a dark picture. */
   isOnPicture = false,
 ): CSSProperties {
-  const { toneTop = 1, toneBottom = 0.4, toneSecondary = 0.7, insideBg = 0.5 } = settings ?? {};
+  const { toneTop, toneBottom, toneSecondary, insideBg } = settings ?? DEFAULT_SETTINGS;
   const text = isOnPicture ? 'var(--on-picture)' : 'var(--t1)';
   return {
     ...(size !== undefined && { '--cb-size': `${size}px` }),

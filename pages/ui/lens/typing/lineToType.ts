@@ -18,7 +18,7 @@ import { createUnitLine } from './unitLine';
  * Shows a line while it is typed. It reads no keys, and whoever holds it hears its buttons by their
  * `data-control`.
  */
-export interface PracticeWidget {
+export interface LineToTypeView {
   /** Hidden until its holder shows it. */
   readonly el: HTMLElement;
   /** For after a change of place or size. */
@@ -71,7 +71,7 @@ function createBlindLine(make: MakeElement, lang: string) {
   };
 }
 
-export function createPracticeWidget(document: Document, lang = 'ja'): PracticeWidget {
+export function createLineToType(document: Document, lang = 'ja'): LineToTypeView {
   const make = elementsOf(document);
   const el = make('div', { class: 'practice', hidden: true });
   const line = createUnitLine(make, lang);

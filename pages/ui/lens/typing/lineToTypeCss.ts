@@ -1,5 +1,5 @@
 /** The looks of the widget, in the colours of the application. */
-export const PRACTICE_CSS = `
+export const LINE_TO_TYPE_CSS = `
 .practice { position: relative; padding: 22px 0 2px; }
 .practice [hidden] { display: none; }
 .pr-line, .dt-line { display: block; line-height: 1.2; }

@@ -1,19 +1,20 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type BrowserPage, openBrowserPage, stopTime } from '../../../../fixtures/browser';
 import type { DictationView, PracticeProgress, TargetGroup } from '../../stores/study';
-import type { PracticeWidget } from '.';
+import type { LineToTypeView } from './lineToType';
 
-declare const widget: PracticeWidget;
+declare const widget: LineToTypeView;
 
 let browser: BrowserPage;
 beforeAll(async () => {
   browser = await openBrowserPage(
     '<!doctype html><body></body>',
-    `import { createPracticeWidget, PRACTICE_CSS } from './pages/ui/lens/practice';
-     const widget = createPracticeWidget(document);
+    `import { LINE_TO_TYPE_CSS } from './pages/ui/lens/typing/lineToTypeCss';
+     import { createLineToType } from './pages/ui/lens/typing/lineToType';
+     const widget = createLineToType(document);
      widget.el.hidden = false;
      const style = document.createElement('style');
-     style.textContent = PRACTICE_CSS;
+     style.textContent = LINE_TO_TYPE_CSS;
      document.body.append(style, widget.el);
      Object.assign(globalThis, { widget });`,
   );
