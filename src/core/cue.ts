@@ -20,3 +20,6 @@ export interface Cue {
   /** `begin` in the standard recording, where the line was re-timed. */
   readonly ref?: ReferenceTime;
 }
+
+/** The line without the breaks that its subtitles make. */
+export const cueSentence = ({ text }: Pick<Cue, 'text'>): string => text.replaceAll('\n', ' ');

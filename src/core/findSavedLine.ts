@@ -60,6 +60,3 @@ export const findSavedLine = (
   { id, primary: { cues } }: Pick<Episode, 'id' | 'primary'>,
   spot: SavedSpot,
 ): number => (isTextEpisode(id) ? findSavedSentence : findSavedCue)(cues, spot);
-
-/** The line in one piece. */
-export const cueSentence = ({ text }: Pick<Cue, 'text'>): string => text.replaceAll('\n', ' ');

@@ -1,6 +1,8 @@
 // Saved things that came from another device have no text. Their episode still has it.
+
+import { cueSentence } from '../core/cue';
 import type { Episode } from '../core/episode';
-import { cueSentence, findSavedCue, type SavedSpot } from '../core/findSavedLine';
+import { findSavedCue, type SavedSpot } from '../core/findSavedLine';
 import type { SavedLine } from './savedLines';
 import type { SavedWord } from './savedWords';
 

@@ -1,4 +1,4 @@
-import { cueSentence } from '../../../src/core/findSavedLine';
+import { cueSentence } from '../../../src/core/cue';
 import { refTimeOf } from '../../../src/core/referenceTime';
 import { currentStudyLang } from '../../../src/settings/studyLang';
 import type { ShareScreens } from '../stores/share';

@@ -1,6 +1,5 @@
-import type { Cue } from '../../../src/core/cue';
+import { type Cue, cueSentence } from '../../../src/core/cue';
 import { lastCueBegunBy } from '../../../src/core/cueAtTime';
-import { cueSentence } from '../../../src/core/findSavedLine';
 import { isLookAt } from '../../../src/core/onlyLookingUp';
 import { fromRefTime, refTimeOf, toRefTime } from '../../../src/core/referenceTime';
 import type { SubtitleTime } from '../../../src/core/times';

@@ -11,6 +11,7 @@ export { FilmStudyPage } from './FilmStudyPage';
 export type { FilmSource, FilmState } from './filmSource';
 export { GlobalCaption } from './floating/GlobalCaption';
 export { splitAtMark } from './line/blockRows';
+export { copyLabel } from './line/copiedText';
 export { type LinePlace, type LineRows, scrolledLine, useFollow } from './line/followCurrentLine';
 export { letterWidth } from './line/letterWidth';
 export { PointExamples } from './line/PointSubtext';

@@ -1,4 +1,5 @@
 import type { Bridge } from '../../../../src/bridge/channels';
+import { cueSentence } from '../../../../src/core/cue';
 import type { GlobalKeyId } from '../../../../src/keys/globalKeys';
 import type { Observable } from '../../../../src/state/observable';
 import type { Navigation } from '../../frame';
@@ -53,7 +54,7 @@ export function startTray(
     const isTranslationShown = !list.masked && !view?.secondaryMasked;
     return {
       title: subject?.title ?? '',
-      line: list.masked ? '' : cue.text.replaceAll('\n', ' '),
+      line: list.masked ? '' : cueSentence(cue),
       zh: (isTranslationShown && view?.secondary) || '',
       playing: !media.paused,
       saved: lineSaved === true,

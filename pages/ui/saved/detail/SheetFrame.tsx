@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { formatShortcut } from '../../../../src/keys/shortcuts';
 import { IconButton, isEditableTarget, isModalOpen } from '../../kit';
+import { copyLabel } from '../../study';
 import { useSavedTools } from '../savedTools';
 import styles from './SheetFrame.module.css';
 
@@ -49,7 +50,7 @@ export function CopyButton({ text, lang }: { readonly text: string; readonly lan
   return (
     <IconButton
       icon="copy"
-      label={lang === 'ja' ? '复制日文' : '复制原文'}
+      label={copyLabel(lang)}
       shortcut={formatShortcut('Mod+C')}
       onClick={copy}
     />

@@ -1,6 +1,6 @@
-import type { Cue } from '../../../../src/core/cue';
+import { type Cue, cueSentence } from '../../../../src/core/cue';
 import type { Episode } from '../../../../src/core/episode';
-import { cueSentence, findSavedLine } from '../../../../src/core/findSavedLine';
+import { findSavedLine } from '../../../../src/core/findSavedLine';
 import { refTimeOf } from '../../../../src/core/referenceTime';
 import type { LineToKeep, SavedLine } from '../../../../src/saved';
 import { isJapanese } from '../../../../src/settings/languagesToStudy';

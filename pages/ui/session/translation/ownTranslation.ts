@@ -1,7 +1,6 @@
-import type { Cue } from '../../../../src/core/cue';
+import { type Cue, cueSentence } from '../../../../src/core/cue';
 import { lastCueBegunBy } from '../../../../src/core/cueAtTime';
 import type { Episode } from '../../../../src/core/episode';
-import { cueSentence } from '../../../../src/core/findSavedLine';
 import { overlappingCue } from '../../../../src/core/translationOfLine';
 import { studyLangOfTrack } from '../../../../src/settings/languagesToStudy';
 import {

@@ -1,6 +1,5 @@
 import { BackgroundError } from '../../../../src/background/callBackground';
-import type { Cue } from '../../../../src/core/cue';
-import { cueSentence } from '../../../../src/core/findSavedLine';
+import { type Cue, cueSentence } from '../../../../src/core/cue';
 import {
   type TranslateStatus,
   translateInChunks,

@@ -1,8 +1,7 @@
 import { friendlyError } from '../../../../src/background/friendlyError';
-import type { Cue } from '../../../../src/core/cue';
+import { type Cue, cueSentence } from '../../../../src/core/cue';
 import { overlappingIndexes } from '../../../../src/core/cueAtTime';
 import type { Episode } from '../../../../src/core/episode';
-import { cueSentence } from '../../../../src/core/findSavedLine';
 import { refTimeOf } from '../../../../src/core/referenceTime';
 import { truncate } from '../../../../src/core/truncate';
 import {

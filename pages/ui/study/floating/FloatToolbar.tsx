@@ -16,6 +16,7 @@ import { useLineStar } from '../controls/useLineStar';
 import { usePopup } from '../controls/usePopup';
 import { STUDY_MODES } from '../controls/waysToStudy';
 import { useAvailability } from '../controls/whatControlsCanDo';
+import { copiedText, copyLabel } from '../line/copiedText';
 import { mtSourceLabel } from '../subtitles/mtSourceLabel';
 import styles from './FloatToolbar.module.css';
 import { toolsFade } from './howSoonItFades';
@@ -189,7 +190,7 @@ const COPIED_MS = 1500;
 
 function CopyButton({ copyText }: Pick<FloatTools, 'copyText'>) {
   const text = useStudyState(({ view }) => view?.primary ?? '');
-  const isJapanese = useStudyLang() === 'ja';
+  const lang = useStudyLang();
   const [isCopied, setIsCopied] = useState(false);
   useEffect(() => {
     if (!isCopied) return;
@@ -199,18 +200,17 @@ function CopyButton({ copyText }: Pick<FloatTools, 'copyText'>) {
 
   async function copy() {
     try {
-      await copyText(text.replace(/\r?\n/g, ' '));
+      await copyText(copiedText(text));
       setIsCopied(true);
     } catch (error) {
       console.warn('[Tessaline] 字幕没复制上：', error);
     }
   }
-  const label = isJapanese ? '复制日文' : '复制原文';
   return (
     <IconButton
       size="small"
       icon={isCopied ? 'check' : 'copy'}
-      label={isCopied ? '已复制' : label}
+      label={isCopied ? '已复制' : copyLabel(lang)}
       isOff={text === ''}
       onClick={copy}
     />

@@ -2,11 +2,11 @@ import type { ComponentProps } from 'react';
 import type { Cue } from '../../../../../src/core/cue';
 import { refTimeOf } from '../../../../../src/core/referenceTime';
 import { SAVE_VERB } from '../../../../../src/i18n';
-import { isJapanese } from '../../../../../src/settings/languagesToStudy';
 import { Menu, MenuDivider, MenuItem, useObservable, useStudyLang, useUiLang } from '../../../kit';
 import { useStudy } from '../../../session';
 import { addAnnotationReport } from '../../../stores/annotationReports';
 import { type ExplainModel, panelTabsStore } from '../../../stores/study';
+import { copiedText, copyLabel } from '../../line/copiedText';
 import type { AiExplainer } from '../ai/aiExplainer';
 import { questionAbout } from '../ai/toldToTheAi';
 
@@ -19,8 +19,6 @@ export interface CueMenuProps {
   /** Makes a picture of a line to share. */
   readonly onShare?: (index: number) => void;
 }
-
-const plainText = (cue: Cue) => cue.text.replaceAll('\n', ' ');
 
 /** What can be done with a line of the script. */
 export function CueMenu({
@@ -48,7 +46,7 @@ export function CueMenu({
 
   async function copy() {
     try {
-      await clipboard?.writeText(plainText(cue));
+      await clipboard?.writeText(copiedText(cue.text));
       emit.flash('已复制');
     } catch {
       emit.flash('没复制成功');
@@ -118,7 +116,7 @@ export function CueMenu({
         </MenuItem>
       )}
       <MenuItem icon="copy" onClick={item(() => void copy())}>
-        {isJapanese(studyLang) ? '复制日文' : '复制原文'}
+        {copyLabel(studyLang)}
       </MenuItem>
       <MenuDivider />
       <MenuItem icon="flag" onClick={item(() => void report())}>

@@ -1,5 +1,5 @@
 import { memo, useContext } from 'react';
-import type { Cue } from '../../../../../src/core/cue';
+import { type Cue, cueSentence } from '../../../../../src/core/cue';
 import type { CueAnalysis } from '../../../../../src/text/cueAnalysis';
 import {
   ColoredReading,
@@ -28,8 +28,6 @@ interface CueRowProps {
   readonly onPlay: (index: number) => void;
   readonly onMenu: (index: number, opener: Element) => void;
 }
-
-const plainText = (cue: Cue) => cue.text.replaceAll('\n', ' ');
 
 /** A line of the script. Drawn again only for what changes in it. */
 export const CueRow = memo(function CueRow(props: CueRowProps) {
@@ -64,10 +62,10 @@ export const CueRow = memo(function CueRow(props: CueRowProps) {
           {analysis?.blocks.length ? (
             <ColoredReading line={analysis} colors={colors} />
           ) : (
-            plainText(cue)
+            cueSentence(cue)
           )}
         </StudyText>
-        {hasWritten && <StudyText className={styles.written}>{plainText(cue)}</StudyText>}
+        {hasWritten && <StudyText className={styles.written}>{cueSentence(cue)}</StudyText>}
       </button>
       <IconButton
         size="small"
