@@ -2,8 +2,8 @@ import type { Observable } from '../../../src/state/observable';
 import { CUT_OFF } from '../../../src/text/lensText';
 import type { CardRect } from '../stores/study';
 import { lookLike, setPressed } from './card/cardBar';
-import { findColloquialPoints, pointElement } from './colloquialPoints';
 import { type CvLine, hasWords } from './convertedLine';
+import { findExpressions, pointElement } from './expressionsOnCard';
 import type { LensLookup } from './screen/lensLookup';
 import type { LensParts } from './screen/lensParts';
 import type { LensWindow } from './screen/lensWindow';
@@ -48,7 +48,7 @@ export function createTextOnCard(
   async function showPoints({ points, card }: ShownLens, text: string, isCurrent: () => boolean) {
     points.hidden = true;
     try {
-      const found = await findColloquialPoints(text);
+      const found = await findExpressions(text);
       if (!isCurrent() || found.length === 0) return;
       points.replaceChildren(...found.map((point) => pointElement(points.ownerDocument, point)));
       points.hidden = false;

@@ -3,10 +3,10 @@ export { audioOutput, holdOutput } from './audioOutput';
 export type { CreateDrills, Drills } from './drillsInStudy';
 export { bindPlayerKeys, keyedPlayerOf } from './keys';
 export {
-  type ColloquialGroup,
-  type ColloquialGroups,
-  type ColloquialLine,
-  groupColloquialHits,
+  type EpisodeExpression,
+  type EpisodeExpressions,
+  type ExpressionLine,
+  expressionsOfEpisode,
 } from './panel';
 export { PAUSE_BETWEEN_PLAYS } from './playback';
 export {

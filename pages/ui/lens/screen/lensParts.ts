@@ -1,5 +1,5 @@
 import { createReadingCard, type ReadingCardOptions } from '../card/readingCard';
-import { POINTS_CSS } from '../colloquialPoints';
+import { POINTS_CSS } from '../expressionsOnCard';
 import { followSystemTheme, ISLAND_CSS } from '../islandCss';
 import { createDrawnBox, SNIP_CSS } from './drawnBox';
 import type { LensWindow } from './lensWindow';

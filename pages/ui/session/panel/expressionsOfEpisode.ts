@@ -1,17 +1,17 @@
 import type { RuleHit } from '../../../../src/text/rules';
 import type { CasualSpeechState, ExplainEpisode } from '../../stores/study';
 
-export type ColloquialLine = ExplainEpisode['lines'][number];
+export type ExpressionLine = ExplainEpisode['lines'][number];
 
 /** One expression with all its places in an episode. */
-export interface ColloquialGroup {
+export interface EpisodeExpression {
   /** The group key of its hits. */
   readonly key: string;
   /** A hit as it is said most often. */
   readonly sample: RuleHit;
   /** How often each spelling of the sample's written form was said. */
   readonly texts: ReadonlyMap<string, number>;
-  readonly items: readonly { readonly line: ColloquialLine; readonly hit: RuleHit }[];
+  readonly items: readonly { readonly line: ExpressionLine; readonly hit: RuleHit }[];
 }
 
 export interface CategoryCount {
@@ -21,23 +21,28 @@ export interface CategoryCount {
   readonly n: number;
 }
 
-export interface ColloquialGroups {
+export interface EpisodeExpressions {
   /** The commonest first. */
-  readonly sorted: readonly ColloquialGroup[];
+  readonly sorted: readonly EpisodeExpression[];
   /** By category id, in the order in which they are met; the category filter does not touch them. */
   readonly counts: ReadonlyMap<string, CategoryCount>;
 }
 
 /** The order of the panel's list and of the quick review. */
-const commonestFirst = (a: ColloquialGroup, b: ColloquialGroup) => b.items.length - a.items.length;
+const commonestFirst = (a: EpisodeExpression, b: EpisodeExpression) =>
+  b.items.length - a.items.length;
 
-function countTexts(items: ColloquialGroup['items']) {
+function countTexts(items: EpisodeExpression['items']) {
   const texts = new Map<string, number>();
   for (const { hit } of items) texts.set(hit.text, (texts.get(hit.text) ?? 0) + 1);
   return texts;
 }
 
-function groupOf(key: string, items: ColloquialGroup['items'], first: RuleHit): ColloquialGroup {
+function groupOf(
+  key: string,
+  items: EpisodeExpression['items'],
+  first: RuleHit,
+): EpisodeExpression {
   const said = countTexts(items);
   const most = Math.max(...said.values());
   const [usual] = [...said].find(([, times]) => times === most) ?? [];
@@ -46,10 +51,10 @@ function groupOf(key: string, items: ColloquialGroup['items'], first: RuleHit): 
   return { key, sample, texts, items };
 }
 
-export function groupColloquialHits(
-  lines: readonly ColloquialLine[],
+export function expressionsOfEpisode(
+  lines: readonly ExpressionLine[],
   { seen, scope, cat }: Pick<CasualSpeechState, 'seen' | 'scope' | 'cat'>,
-): ColloquialGroups {
+): EpisodeExpressions {
   const taken = lines
     .filter(({ begin }) => scope === 'all' || begin <= seen)
     .flatMap((line) => line.hits.map((hit) => ({ line, hit })));

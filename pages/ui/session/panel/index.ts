@@ -1,8 +1,8 @@
 export { createCasualSpeechModel } from './casualSpeechModel';
 export { createExplainModel } from './explainModel';
 export {
-  type ColloquialGroup,
-  type ColloquialGroups,
-  type ColloquialLine,
-  groupColloquialHits,
+  type EpisodeExpression,
+  type EpisodeExpressions,
+  type ExpressionLine,
+  expressionsOfEpisode,
 } from './expressionsOfEpisode';

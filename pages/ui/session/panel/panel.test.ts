@@ -3,7 +3,7 @@ import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
 import { createStudyRecords } from '../../../../src/studyRecords';
 import type { RuleHit } from '../../../../src/text/rules';
 import type { ExplainEpisode, ExplainLine } from '../../stores/study';
-import { createCasualSpeechModel, createExplainModel, groupColloquialHits } from '.';
+import { createCasualSpeechModel, createExplainModel, expressionsOfEpisode } from '.';
 
 const hit = (text: string, more: Partial<RuleHit> = {}): RuleHit => ({
   start: 0,
@@ -178,7 +178,7 @@ test('casual speech on the panel counts expressions up to what was played', () =
     }),
   ];
   const view = (seen: number, cat = 'all') => {
-    const { sorted, counts } = groupColloquialHits(lines, { seen, scope: 'seen', cat });
+    const { sorted, counts } = expressionsOfEpisode(lines, { seen, scope: 'seen', cat });
     return {
       groups: sorted.map(({ sample, items }) => `${sample.text} ${items.length}`),
       counts: [...counts.values()].map(({ label, n }) => `${label} ${n}`),
@@ -196,7 +196,7 @@ test('names only the spellings of one written form together', () => {
     hit(text, { groupKey: 'を', to: text === '切符' ? '切符を' : '写真を' }),
   );
   const all = { seen: 0, scope: 'all', cat: 'all' } as const;
-  const [group] = groupColloquialHits([line(0, { hits })], all).sorted;
+  const [group] = expressionsOfEpisode([line(0, { hits })], all).sorted;
   expect([...(group?.texts ?? [])]).toEqual([
     ['写真', 2],
     ['しゃしん', 1],

@@ -2,8 +2,8 @@ import { SAVE_VERB } from '../../../../src/i18n';
 import { removeSavedWord, savedWordId, saveWord } from '../../../../src/saved';
 import { Button, DottedTexts, StudyText, useObservable, useUiLang } from '../../kit';
 import {
-  type ColloquialGroup,
   currentStatPlatform,
+  type EpisodeExpression,
   sendTelemetryAction,
   useStudy,
   useStudyState,
@@ -22,7 +22,7 @@ import { lineNumber, QUICK_TEXTS, type QuickKind } from './quickTexts';
 interface QuickCardProps {
   readonly run: QuickRun;
   readonly known: MasteredExpressions;
-  readonly group: ColloquialGroup;
+  readonly group: EpisodeExpression;
   readonly kind: QuickKind;
   readonly title: string;
   /** Shows the study again, at the line that is heard. */

@@ -1,7 +1,7 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { categoryLabelOf } from '../../../../src/text/rules';
 import { Button, Icon, IconButton, Popover, Segmented, useObservable } from '../../kit';
-import type { ColloquialGroup } from '../../session';
+import type { EpisodeExpression } from '../../session';
 import { useCategoryColor } from '../panel';
 import styles from './QuickChooser.module.css';
 import type { QuickChoice, QuickRun } from './quickRun';
@@ -113,7 +113,7 @@ const Category = ({ isOn, count, onChoose, children }: CategoryProps) => (
   </button>
 );
 
-function CategoryName({ group }: { readonly group: ColloquialGroup | undefined }) {
+function CategoryName({ group }: { readonly group: EpisodeExpression | undefined }) {
   const color = useCategoryColor(group?.sample.cat ?? '');
   return group && <u style={{ textDecorationColor: color }}>{categoryLabelOf(group.sample)}</u>;
 }

@@ -1,6 +1,6 @@
 import { formatClock } from '../../../../src/core/clock';
 import { Button, HelpMark, StudyText, useObservable } from '../../kit';
-import { type ColloquialGroup, useStudyState } from '../../session';
+import { type EpisodeExpression, useStudyState } from '../../session';
 import { WordRows } from '../line/WordRows';
 import { CategoryStamp } from '../panel';
 import styles from './QuickEnd.module.css';
@@ -77,7 +77,7 @@ export function QuickEnd({ run, kind, backText, onBack, onListen }: QuickEndProp
 }
 
 interface KeptLineProps extends Pick<QuickEndProps, 'kind'> {
-  readonly group: ColloquialGroup;
+  readonly group: EpisodeExpression;
   /** The index of its cue. */
   readonly line: number;
 }

@@ -2,10 +2,10 @@ import type { ReferenceTime } from '../../../../src/core/times';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { type PlayedMedia, togglePlayback } from '../../kit';
 import {
-  type ColloquialGroup,
-  type ColloquialGroups,
-  type ColloquialLine,
-  groupColloquialHits,
+  type EpisodeExpression,
+  type EpisodeExpressions,
+  type ExpressionLine,
+  expressionsOfEpisode,
   type StudyCommands,
 } from '../../session';
 import type { CasualSpeechState } from '../../stores/study';
@@ -23,7 +23,7 @@ export interface QuickChoice {
 
 export interface QuickState extends QuickChoice {
   /** The expressions of this run; one that gets known meanwhile stays. */
-  readonly groups: readonly ColloquialGroup[];
+  readonly groups: readonly EpisodeExpression[];
   /** The one whose turn it is; behind the last one the run is over. */
   readonly at: number;
   /** By group key. */
@@ -60,7 +60,7 @@ export interface QuickRun extends Observable<QuickState> {
   /** Where the film had come to before. */
   readonly seen: ReferenceTime;
   /** What there is to drill. */
-  find(choice: QuickChoice): ColloquialGroups['sorted'];
+  find(choice: QuickChoice): EpisodeExpressions['sorted'];
   /** Whether the film has come to any expression yet, known or not. */
   hasMetAny(): boolean;
   begin(choice: QuickChoice): void;
@@ -79,10 +79,10 @@ export interface QuickRunDeps {
 }
 
 /** Each line once, in the order in which the expression is met. */
-export const linesOfGroup = ({ items }: ColloquialGroup): readonly ColloquialLine[] =>
+export const linesOfGroup = ({ items }: EpisodeExpression): readonly ExpressionLine[] =>
   [...new Map(items.map(({ line }) => [line.index, line])).values()].slice(0, LINES_A_GROUP);
 
-export function currentLine({ groups, at, lineAt }: QuickState): ColloquialLine | undefined {
+export function currentLine({ groups, at, lineAt }: QuickState): ExpressionLine | undefined {
   const lines = groups[at] ? linesOfGroup(groups[at]) : [];
   return lines[lineAt] ?? lines[0];
 }
@@ -95,7 +95,7 @@ export function createQuickRun(deps: QuickRunDeps): QuickRun {
   let turnTimer: ReturnType<typeof setTimeout> | undefined;
 
   const find = ({ scope, cat }: QuickChoice) =>
-    groupColloquialHits(book.episode?.lines ?? [], { seen: book.seen, scope, cat }).sorted.filter(
+    expressionsOfEpisode(book.episode?.lines ?? [], { seen: book.seen, scope, cat }).sorted.filter(
       ({ key }) => !known.get().has(key),
     );
 
@@ -157,7 +157,7 @@ export function createQuickRun(deps: QuickRunDeps): QuickRun {
     }
   }
 
-  function begin(choice: QuickChoice, groups?: readonly ColloquialGroup[]) {
+  function begin(choice: QuickChoice, groups?: readonly EpisodeExpression[]) {
     startedAt = now();
     patch(runOf(choice, groups));
     play(1);

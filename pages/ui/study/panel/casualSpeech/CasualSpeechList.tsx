@@ -3,7 +3,7 @@ import { formatClock } from '../../../../../src/core/clock';
 import { episodeKeyOf } from '../../../../../src/studyRecords';
 import { localizeEpisodeTitle } from '../../../../../src/text/annotation';
 import { PillTabs, useObservable, useUiLang } from '../../../kit';
-import type { ColloquialGroups } from '../../../session';
+import type { EpisodeExpressions } from '../../../session';
 import type { MasteredExpressions } from '../../../stores/masteredExpressions';
 import type { CasualSpeechModel, CasualSpeechState } from '../../../stores/study';
 import { labelWithDesc } from '../../notes/labelWithDesc';
@@ -122,7 +122,7 @@ function BookHead({ state: { episode, seen, scope } }: { readonly state: CasualS
 }
 
 interface CategoryFilterProps {
-  readonly counts: ColloquialGroups['counts'];
+  readonly counts: EpisodeExpressions['counts'];
   readonly cat: string;
   readonly onChoose: (cat: string) => void;
 }

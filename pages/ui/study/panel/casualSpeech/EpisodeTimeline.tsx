@@ -1,13 +1,13 @@
 import { formatClock } from '../../../../../src/core/clock';
-import type { ColloquialLine } from '../../../session';
+import type { ExpressionLine } from '../../../session';
 import styles from './EpisodeTimeline.module.css';
 import { percentOf } from './percentOf';
 
 interface EpisodeTimelineProps {
-  readonly lines: readonly ColloquialLine[];
+  readonly lines: readonly ExpressionLine[];
   readonly durationMs: number;
   readonly seenMs: number;
-  readonly onPlay: (line: ColloquialLine) => void;
+  readonly onPlay: (line: ExpressionLine) => void;
 }
 
 /** Where in the episode an expression is said. */

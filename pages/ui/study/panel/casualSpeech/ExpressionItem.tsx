@@ -1,6 +1,6 @@
 import { type MouseEvent, useContext } from 'react';
 import { Button, Disclosure, Icon } from '../../../kit';
-import type { ColloquialGroup, ColloquialLine } from '../../../session';
+import type { EpisodeExpression, ExpressionLine } from '../../../session';
 import { groupSampleText } from '../../../stores/study';
 import { LATER_TEXT } from '../../notes/laterText';
 import { NoteLines } from '../../notes/NoteTexts';
@@ -12,7 +12,7 @@ import { EpisodeTimeline } from './EpisodeTimeline';
 import styles from './ExpressionItem.module.css';
 
 interface ExpressionItemProps {
-  readonly group: ColloquialGroup;
+  readonly group: EpisodeExpression;
   /** How often the commonest expression is said. */
   readonly most: number;
   /** 0 while unknown. */
@@ -21,13 +21,13 @@ interface ExpressionItemProps {
   readonly isLater: boolean;
   readonly isKnown: boolean;
   readonly onForget: () => void;
-  readonly onPlay: (line: ColloquialLine) => void;
+  readonly onPlay: (line: ExpressionLine) => void;
 }
 
 const MOST_LISTED = 20;
 const [LEAST_BAR, LONGEST_BAR] = [2, 32];
 
-function gistOf({ sample: { noted, subtext, mean } }: ColloquialGroup): string {
+function gistOf({ sample: { noted, subtext, mean } }: EpisodeExpression): string {
   if (!noted) return '';
   return linesOf(subtext?.gist ?? '')[0] ?? splitNoteHead(mean).head;
 }

@@ -7,7 +7,7 @@ interface Point {
 }
 
 /** Each casual expression of a text once, with its category's colour. */
-export async function findColloquialPoints(text: string): Promise<readonly Point[]> {
+export async function findExpressions(text: string): Promise<readonly Point[]> {
   const lines = text.split('\n').filter((line) => line.trim());
   const { byId, colors } = await annotateSavedLines(
     lines.map((line, index) => ({ id: String(index), text: line, lang: 'ja' })),
