@@ -26,6 +26,7 @@ interface Tone {
   readonly delayMs?: number;
 }
 
+/** Keys and mistakes sound so until their recordings are there, which `npm run sounds` makes. */
 const KEY_TONES: readonly Tone[] = [
   { hertz: 1250, ms: 45, peak: 0.2, wave: 'triangle' },
   { hertz: 520, ms: 30, peak: 0.12 },
