@@ -15,6 +15,7 @@ import { findRuleHits } from '../../src/text/rules/findHits';
 import { styleTags } from '../../src/text/rules/lineStyle';
 import { isPos } from '../../src/text/token';
 import { mergeTokensIntoWords, type Word } from '../../src/text/words';
+import { closeLine } from '../../src/text/writtenApart';
 import { nodeAnalyser } from '../nodeAnalyser';
 
 const dict = (name: string) => readFileSync(new URL(`../../dict/${name}`, import.meta.url));
@@ -53,8 +54,9 @@ export async function cardsOf(
 ): Promise<LineCards> {
   const tokens = tokenizeLine(analyser, text);
   const words = mergeTokensIntoWords(tokens);
-  const { hits } = findRuleHits(tokens, rules, text);
-  const styles = styleTags(tokens, rules, text, hits);
+  const line = closeLine(tokens, text);
+  const { hits } = findRuleHits(line.tokens, rules, line.text);
+  const styles = styleTags(line.tokens, rules, line.text, hits);
   const cards: WordCard[] = [];
   for (const word of words) {
     if (isPos(word, '記号') || !isWanted(word)) continue;

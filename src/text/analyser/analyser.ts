@@ -8,9 +8,11 @@ import { foldMarks } from '../foldMarks';
 import { katakanaToHiragana } from '../kana';
 import { applyReadingFixes, joinCalls } from '../readings';
 import type { Candidate, FindCandidates, Token } from '../token';
+import { foldGaps, withGaps } from '../writtenApart';
 import { type FetchFile, fetchFile, SequentialDictionaryLoader } from './dictionaryFiles';
 import { withoutDrawnSounds } from './drawnSounds';
 import { createFamilyNames } from './familyNames';
+import { createHomonymNouns } from './homonymNouns';
 import { priceImpossiblePairs } from './impossiblePairs';
 import { createKanaSpellings } from './kanaSpellings';
 import {
@@ -90,12 +92,14 @@ export async function loadAnalyser(
     const respelled = createOtherSpellings(find);
     const inKana = createKanaSpellings(find);
     const short = createShortNouns(find);
+    const homonyms = createHomonymNouns(find);
     const families = createFamilyNames(find);
     return (letter) => [
       ...spoken(letter),
       ...respelled(letter),
       ...inKana(letter),
       ...short(letter),
+      ...homonyms(letter),
       ...families(letter),
     ];
   });
@@ -178,10 +182,11 @@ export function dictCandidates(analyser: JapaneseAnalyser): FindCandidates {
 }
 
 export function tokenizeLine(analyser: JapaneseAnalyser, text: string): readonly Token[] {
-  const folded = foldMarks(foldKana(foldKanji(text)));
+  const folded = foldGaps(foldMarks(foldKana(foldKanji(text))));
   const spoken = withoutDrawnSounds(folded, (changed) => costOf(analyser, changed));
   const tokens = applyReadingFixes(analyse(analyser, spoken.text), dictCandidates(analyser));
-  return unfoldTokens(joinCalls(spoken.restore(tokens)), folded, text);
+  const written = spoken.restore(withGaps(tokens, spoken.text));
+  return unfoldTokens(joinCalls(written), folded, text);
 }
 
 export async function tokenizeTexts(

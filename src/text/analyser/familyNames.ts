@@ -1,5 +1,6 @@
 // no-i18n: Japanese names
 // Every first lesson has たなかさん and わたしはさとうです, and the analyser knows most families in kanji only.
+import { isAt } from './place';
 import type { FindEntries, WordEntry } from './spokenWords';
 
 /** The commonest ones. */
@@ -33,7 +34,7 @@ export function createFamilyNames(find: FindEntries): (letter: string) => readon
         token: { ...like.token, surface: name, reading: name, lemma: name },
         context: like.context,
         cost: COST,
-        where: new RegExp(`${name}(?=${TITLE})|${introduced}`, 'y'),
+        standsAt: isAt(new RegExp(`${name}(?=${TITLE})|${introduced}`, 'y')),
       },
     ];
   });

@@ -67,9 +67,36 @@ const IMPOSSIBLE: readonly (readonly [before: IsWord, after: IsWord])[] = [
     ({ pos, form }) => pos === '形容詞' && /^(?:ガル接続|文語基本形)$/.test(form),
     ({ pos, detail }) => pos === '名詞' && /^(?:代名詞|一般|サ変接続|副詞可能)$/.test(detail),
   ],
-  // くすりをのんだ: nothing is owned by を.
+  // はいて has no はい that answers.
   [
-    ({ pos, surface }) => pos === '助詞' && surface === 'を',
+    ({ pos }) => pos === '感動詞',
+    ({ pos, detail, surface }) =>
+      pos === '助詞' && detail === '接続助詞' && /^[てで]$/.test(surface),
+  ],
+  // きってをはる puts stamps on a letter: what is done needs no を.
+  [
+    ({ pos, detail, surface }) =>
+      pos === '助詞' && detail === '接続助詞' && /^[てで]$/.test(surface),
+    ({ pos, detail, surface }) =>
+      pos === '助詞' && detail === '格助詞' && /^[をがに]$/.test(surface),
+  ],
+  // たかすぎる is too dear: nobody boils rice too much.
+  [
+    ({ pos, form }) => pos === '動詞' && form === '未然形',
+    ({ pos, detail }) => pos === '動詞' && detail === '非自立',
+  ],
+  // すぐなくの speaks of crying: なく of ない goes on with なる.
+  [
+    ({ pos, form }) => pos === '形容詞' && form === '連用テ接続',
+    ({ pos, surface }) => pos === '助詞' && surface === 'の',
+  ],
+  // ふるいおしろ is old.
+  [({ pos, form }) => pos === '動詞' && form === '連用形', ({ pos }) => pos === '接頭詞'],
+  // おさらにもる puts it on a dish.
+  [({ pos, surface }) => pos === '接頭詞' && surface === 'お', ({ pos }) => pos === '副詞'],
+  // くすりをのんだ, みずがのみたい: nothing is owned by を or が.
+  [
+    ({ pos, detail, surface }) => pos === '助詞' && detail === '格助詞' && /^[をが]$/.test(surface),
     ({ pos, surface }) => pos === '助詞' && surface === 'の',
   ],
   // やすみのひって speaks of a day: what belongs to somebody is a noun.
@@ -103,6 +130,23 @@ const IMPOSSIBLE: readonly (readonly [before: IsWord, after: IsWord])[] = [
     ({ pos, detail }) => pos === '形容詞' && detail === '接尾',
   ],
 ];
+
+/** What only follows other words: particles and endings. */
+export const isEnding: IsWord = ({ pos, detail }) =>
+  pos === '助詞' || pos === '助動詞' || detail === '接尾';
+
+/** What mostly opens a phrase of its own. */
+export const isOpening: IsWord = ({ pos, detail }) =>
+  /^(?:副詞|感動詞|接続詞|連体詞|フィラー)$/.test(pos) ||
+  (/^(?:名詞|動詞|形容詞)$/.test(pos) && !/^(?:接尾|非自立|特殊)$/.test(detail));
+
+/** The contexts of the words that are asked for. */
+export const contextsOf = (dictionaries: LatticeDictionaries, isWanted: IsWord) =>
+  new Set(
+    wordsByContext(dictionaries)
+      .filter(isWanted)
+      .map(({ context }) => context),
+  );
 
 /** Makes them dear in the dictionary's own prices, so that reading a text takes no longer. */
 export function priceImpossiblePairs(dictionaries: LatticeDictionaries) {

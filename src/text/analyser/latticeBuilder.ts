@@ -3,6 +3,9 @@ import type { DynamicDictionaries, ViterbiBuilder, ViterbiLattice } from 'kuromo
 import Lattice from 'kuromoji/src/viterbi/ViterbiLattice.js';
 import Node from 'kuromoji/src/viterbi/ViterbiNode.js';
 import { isHiragana } from '../kana';
+import { GAP } from '../writtenApart';
+import { contextsOf, isEnding, isOpening } from './impossiblePairs';
+import type { Place } from './place';
 import type { WordEntry } from './spokenWords';
 import type { WordIdMap } from './wordIdMap';
 
@@ -39,6 +42,11 @@ function unlikeliness(surface: string): number {
   const beginning = NO_BEGINNING.test(surface) ? BAD_BEGINNING_COST : 0;
   return beginning + Math.max(0, surface.length - LONG_KANA) * KANA_COST;
 }
+
+/** A phrase begins with a word that means something: the て of てを あらう is a hand. */
+const MISPLACED_COST = 8000;
+/** And it mostly has no other: あさがおの is a flower, and neither a morning nor somebody's. */
+const [INSIDE_COST, PREFIXED_COST] = [2500, 1000];
 
 interface WordTable {
   readonly dictionary: { readonly buffer: Uint8Array; getShort(at: number): number };
@@ -84,9 +92,39 @@ function byLetters(words: readonly AddedWord[]): Beginning {
   return first;
 }
 
-function standsAt(where: RegExp, sentence: string, start: number): boolean {
-  where.lastIndex = start;
-  return where.test(sentence);
+/** How far a word reaches that ends here: a gap between phrases belongs to the phrase before it. */
+function behindGap(sentence: string, end: number): number {
+  let at = end;
+  while (sentence[at] === GAP) at++;
+  return at;
+}
+
+/** A sentence without its gaps, and where each of its letters stands there. */
+interface ClosedText {
+  readonly text: string;
+  readonly places?: Int32Array;
+}
+
+function closeGaps(sentence: string): ClosedText {
+  if (!sentence.includes(GAP)) return { text: sentence };
+  const places = new Int32Array(sentence.length);
+  let place = 0;
+  for (let at = 0; at < sentence.length; at++) {
+    places[at] = place;
+    if (sentence[at] !== GAP) place++;
+  }
+  return { text: sentence.replaceAll(GAP, ''), places };
+}
+
+/** おこめ is rice, with an お. */
+const isBehindPrefix = (sentence: string, start: number) =>
+  /[おご]/.test(sentence[start - 1] ?? '') && (start === 1 || sentence[start - 2] === GAP);
+
+/** The phrase that begins there, in a sentence whose phrases stand apart. */
+function phraseFrom(sentence: string, start: number): string {
+  if (start > 0 && sentence[start - 1] !== GAP) return '';
+  const end = sentence.indexOf(GAP, start);
+  return sentence.slice(start, end < 0 ? undefined : end);
 }
 
 /**
@@ -103,22 +141,37 @@ export function createLatticeBuilder(
   const { trie, token_info_dictionary: words, unknown_dictionary: unknown } = dictionaries;
   const base: Int32Array = trie.bc.getBaseBuffer();
   const check: Int32Array = trie.bc.getCheckBuffer();
+  const endings = contextsOf(dictionaries, isEnding);
+  const openings = contextsOf(dictionaries, isOpening);
+
+  /** Whether the phrases of the sentence that is being built stand apart. */
+  let isApart = false;
+
+  /** What a word costs more where the phrases of its sentence say that it hardly stands there. */
+  function misplaced(sentence: string, start: number, context: number): number {
+    if (sentence[start - 1] === GAP) return endings.has(context) ? MISPLACED_COST : 0;
+    if (start === 0 || !openings.has(context)) return 0;
+    return isBehindPrefix(sentence, start) ? PREFIXED_COST : INSIDE_COST;
+  }
 
   function append(
     lattice: ViterbiLattice,
     type: 'KNOWN' | 'UNKNOWN',
     key: number,
+    sentence: string,
     start: number,
     surface: string,
   ) {
     const table = type === 'KNOWN' ? words : unknown;
     const { dictionary } = table;
     const penalty = type === 'UNKNOWN' ? unlikeliness(surface) : 0;
+    const length = isApart ? behindGap(sentence, start + surface.length) - start : surface.length;
     for (const id of table.target_map.get(key) ?? []) {
       const left = dictionary.getShort(id);
       const right = dictionary.getShort(id + 2);
-      const cost = dictionary.getShort(id + 4) + penalty;
-      lattice.append(new Node(id, cost, start + 1, surface.length, type, left, right, surface));
+      const cost =
+        dictionary.getShort(id + 4) + penalty + (isApart ? misplaced(sentence, start, left) : 0);
+      lattice.append(new Node(id, cost, start + 1, length, type, left, right, surface));
     }
   }
 
@@ -150,7 +203,14 @@ export function createLatticeBuilder(
       const leaf = base[node] ?? 0;
       if (check[leaf] === node) {
         found = true;
-        append(lattice, 'KNOWN', -(base[leaf] ?? 0) - 1, start, sentence.slice(start, end));
+        append(
+          lattice,
+          'KNOWN',
+          -(base[leaf] ?? 0) - 1,
+          sentence,
+          start,
+          sentence.slice(start, end),
+        );
       }
     }
     return found;
@@ -171,15 +231,28 @@ export function createLatticeBuilder(
     return known;
   }
 
-  function appendAdded(lattice: ViterbiLattice, sentence: string, start: number) {
+  function appendAdded(
+    lattice: ViterbiLattice,
+    sentence: string,
+    start: number,
+    { text, places }: ClosedText,
+  ) {
+    let place: Place | undefined;
     let beginning: Beginning | undefined = addedFrom(sentence.charCodeAt(start));
     for (let end = start + 1; beginning; end++) {
-      for (const { id, context, cost, where, token } of beginning.words) {
-        if (where && !standsAt(where, sentence, start)) continue;
+      for (const { id, context, cost, standsAt, token } of beginning.words) {
+        if (standsAt) {
+          place ??= places
+            ? { text, start: places[start] ?? start, phrase: phraseFrom(sentence, start) }
+            : { text, start };
+          if (!standsAt(place)) continue;
+        }
         const { surface } = token;
-        lattice.append(
-          new Node(id, cost, start + 1, surface.length, 'KNOWN', context, context, surface),
-        );
+        const length = isApart
+          ? behindGap(sentence, start + surface.length) - start
+          : surface.length;
+        const price = cost + (isApart ? misplaced(sentence, start, context) : 0);
+        lattice.append(new Node(id, price, start + 1, length, 'KNOWN', context, context, surface));
       }
       beginning = end < sentence.length ? beginning.next.get(sentence.charCodeAt(end)) : undefined;
     }
@@ -188,6 +261,8 @@ export function createLatticeBuilder(
   return {
     build(sentence) {
       const lattice = new Lattice();
+      const closed = closeGaps(sentence);
+      isApart = closed.places !== undefined;
       const classes: CharacterClass[] = [];
       for (const character of sentence) {
         const its = unknown.lookup(character);
@@ -204,17 +279,21 @@ export function createLatticeBuilder(
       }
 
       for (let start = 0; start < sentence.length; ) {
+        if (sentence[start] === GAP) {
+          start++;
+          continue;
+        }
         const found = appendKnown(lattice, sentence, start);
-        appendAdded(lattice, sentence, start);
+        appendAdded(lattice, sentence, start, closed);
         const first = classes[start];
         const units = (sentence.codePointAt(start) ?? 0) > 0xffff ? 2 : 1;
         if (first && (!found || first.is_always_invoke === 1)) {
           const end = first.is_grouping === 1 ? (runEnds[start] ?? 0) : start + units;
-          append(lattice, 'UNKNOWN', first.class_id, start, sentence.slice(start, end));
+          append(lattice, 'UNKNOWN', first.class_id, sentence, start, sentence.slice(start, end));
           // A run of kana holds more than one word: the unknown one may be short.
           const shorter = first.is_always_invoke === 1 ? 0 : first.max_length;
           for (let at = start + 1; at <= start + shorter && at < end; at++) {
-            append(lattice, 'UNKNOWN', first.class_id, start, sentence.slice(start, at));
+            append(lattice, 'UNKNOWN', first.class_id, sentence, start, sentence.slice(start, at));
           }
         }
         start += units;

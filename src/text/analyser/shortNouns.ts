@@ -2,6 +2,7 @@
 // Children's books and songs have き, ひ and め for a tree, the sun and an eye. So short, they are parts of
 // half the words around them, and only their neighbours tell them: きがつく is 気がつく, きにのぼる 木に登る.
 import generated from './kanaAmounts.generated.json';
+import { isAt } from './place';
 import type { FindEntries, WordEntry } from './spokenWords';
 
 /** These stand wherever a noun does. */
@@ -154,7 +155,7 @@ export function createShortNouns(find: FindEntries): (letter: string) => readonl
           token: { ...like.token, surface: kana, reading: kana, lemma },
           context: like.context,
           cost: where === NOUN_PLACE ? ANYWHERE_COST : COST,
-          where: new RegExp(`(?<=${before})${kana}(?=${after})`, 'y'),
+          standsAt: isAt(new RegExp(`(?<=${before})${kana}(?=${after})`, 'y')),
         },
       ];
     });

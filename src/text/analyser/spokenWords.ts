@@ -4,6 +4,7 @@
 import { katakanaToHiragana } from '../kana';
 import type { Token } from '../token';
 import { KANA_WORDS } from './kanaWords';
+import type { Place } from './place';
 
 /** What of a dictionary entry the analyser goes by when it puts a sentence together. */
 export interface WordEntry {
@@ -12,8 +13,8 @@ export interface WordEntry {
   readonly context: number;
   /** Lower is likelier. */
   readonly cost: number;
-  /** Where in a text it may stand, if not everywhere: a sticky pattern. */
-  readonly where?: RegExp;
+  /** Whether it may stand there, if not everywhere. */
+  readonly standsAt?: (place: Place) => boolean;
 }
 
 /** The dictionary's entries of a spelling. */
@@ -255,6 +256,10 @@ const addFixed = (find: FindEntries) =>
 const LIKELIER: readonly (readonly [surface: string, by: number])[] = [
   ['じゃう', 5500],
   ['ください', 3000],
+  // みちがわかれる: nothing boils. つかれた, はげました
+  ...['わかれ', 'わかれる', 'つかれ', 'つかれる', 'はげまし', 'はげます'].map(
+    (form) => [form, 3000] as const,
+  ),
 ];
 const addLikelier = (find: FindEntries) =>
   LIKELIER.flatMap(([surface, by]) =>

@@ -17,6 +17,7 @@ import {
   mergeTokensIntoWords,
   type Word,
 } from '../words';
+import { closeLine } from '../writtenApart';
 import { annotateAtOnce, type EpisodeAnnotator } from './annotator';
 import { carryPolitenessStyle, hasWholeSentences } from './politenessAcrossLines';
 
@@ -52,14 +53,15 @@ export function createJapaneseAnnotator(
       const tokens = tokensOf(index);
       const merged = mergeTokensIntoWords(tokens);
       const words = english.table ? mergeKatakanaCompounds(merged, english.table) : merged;
-      const { text, hits } = findRuleHits(tokens, rules, cue.text, { names });
+      const line = closeLine(tokens, cue.text);
+      const { text, hits } = findRuleHits(line.tokens, rules, line.text, { names });
       return {
-        text,
+        text: line.tokens === tokens ? text : cue.text,
         words,
         ...blocksOf(words, cue, english),
-        hits,
-        subtext: findSubtextHits(tokens, rules, cue.text, { names }),
-        styles: styleTags(tokens, rules, cue.text, hits, { names }),
+        hits: hits.map(line.reopen),
+        subtext: findSubtextHits(line.tokens, rules, line.text, { names }).map(line.reopen),
+        styles: styleTags(line.tokens, rules, line.text, hits, { names }),
         tokens,
       };
     },

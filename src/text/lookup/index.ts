@@ -1,6 +1,7 @@
 export { fetchAppJson, lazyDictionary } from './appFiles';
 export { createJapaneseLookup, createLookupClient } from './japaneseDictionary';
 export {
+  bestKana,
   buildJmdictIndex,
   type JmdictEntry,
   type LookupQuery,

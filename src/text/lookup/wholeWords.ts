@@ -439,11 +439,11 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
   [/^みな$/, ({ isEnding }) => isEnding],
   // 態度がなってない, but まだ大人になってない.
   [/^なって(?:い)?(?:ない|ません)$/, ({ hasSubject }) => !hasSubject],
-  // 今日はついてる, but 値札がついてる.
+  // 今日はついてる, but 値札がついてる and 嘘をついてる.
   [
-    /^ついて/,
-    ({ hasGoal, hasSubject, isDescribed, word }) =>
-      /^ついてい?る$/.test(word.lemma) && (hasGoal || hasSubject || isDescribed),
+    /^[つ付]いて/,
+    ({ hasGoal, hasObject, hasSubject, isDescribed, word }) =>
+      /^[つ付]いてい?る$/.test(word.lemma) && (hasGoal || hasObject || hasSubject || isDescribed),
   ],
 ];
 

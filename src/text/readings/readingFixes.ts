@@ -6,9 +6,11 @@
 //   counterTables.ts   a number with what it counts: 三匹 さんびき
 //   misjoinedWords.ts  words that were cut in the wrong places: そんな ことし て
 // A word that has rows already gets its new one there.
+import { fixAdverbsInKana } from './adverbsInKana';
 import { fixCommands, fixCutCommands, fixNa, fixToku, fixYo } from './commands';
 import { fixCompoundReadings } from './compoundReadings';
 import { fixDictReadings } from './dictReadings';
+import { fixHomonyms } from './homonyms';
 import { fixIku } from './iku';
 import { fixJoinedWords, fixRepeatedKanji, fixUnknownCharacters } from './joinedWords';
 import { fixMisjoinedWords } from './misjoinedWords';
@@ -57,6 +59,7 @@ const BEFORE_WORDS: readonly ReadingFix[] = [
   { id: 'adj-tsu', name: '句末省略的形容词（熱っ）', fix: fixAdjectiveTsu },
   { id: 'cut-apart', name: '歩くんだ 是 歩く，不是叫 歩 的人', fix: fixVerbsCutApart },
   { id: 'misjoined', name: '切错位置的假名（そんなことして）', fix: fixMisjoinedWords },
+  { id: 'adverb-in-kana', name: '被当成副词的动词（まどをしめて）', fix: fixAdverbsInKana },
   { id: 'ranai', name: 'わかんねえ 是 分からない', fix: fixRanai },
   { id: 'verb-before-teru', name: '降りてる 是 降りる，不是 降る', fix: fixVerbBeforeTeru },
   { id: 'verb-in-noun', name: '車止めて 是 車を止めて，不是名词 車止め', fix: fixVerbsInNouns },
@@ -98,6 +101,7 @@ const AFTER_WORDS: readonly ReadingFix[] = [
   { id: 'given-name', name: '姓后面的名（田中明）', fix: fixGivenNames },
   { id: 'homograph', name: '写法相同的动词和形容词（辛い、開く）', fix: fixVerbReadings },
   { id: 'saying', name: '惯用句里的读音（異を唱える、高を括る）', fix: fixSayings },
+  { id: 'kana-homonym', name: '用假名写的同音词（はしをわたる 是 橋）', fix: fixHomonyms },
   { id: 'iku', name: '行った、行って 分清 いく 和 おこなう', fix: fixIku },
 ];
 

@@ -54,7 +54,8 @@ function wordBlock(
     const reading = wordReading(word, spans);
     return reading && !hasKanji(reading) ? block('kanji', reading, surface) : block('kanji');
   }
-  const kana = foldKana(surface);
+  // まって いる is one word.
+  const kana = foldKana(surface.replace(/[ \u3000]/g, ''));
   if (!isKanaText(kana) || /^ー+$/.test(kana)) return block('punct');
   if (isHiragana(kana)) return block('kana');
   const english = englishOf(word, table, answers);

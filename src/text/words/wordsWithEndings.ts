@@ -1,5 +1,6 @@
 import { katakanaToHiragana } from '../kana';
-import { isPos, type Token } from '../token';
+import { isPos, type Token, textOfTokens } from '../token';
+import { isGap } from '../writtenApart';
 import { mergeNameSuffix } from './mergeNames';
 import type { Word } from './word';
 
@@ -47,8 +48,39 @@ function joinsLastWord(last: Word | undefined, tokens: readonly Token[], at: num
 
 const readingOf = (token: Token) => token.reading || katakanaToHiragana(token.surface);
 
+/** The words as they are in a line whose phrases stand apart; ねむって しまいました is one. */
+function spreadWords(words: readonly Word[], tokens: readonly Token[]): readonly Word[] {
+  const starts = [0];
+  const places: number[] = [];
+  for (const [at, token] of tokens.entries()) {
+    starts.push((starts[at] ?? 0) + token.surface.length);
+    if (!isGap(token)) places.push(at);
+  }
+  const text = textOfTokens(tokens);
+  const between = (tokenStart: number, tokenEnd: number) => {
+    const [start, end] = [starts[tokenStart] ?? 0, starts[tokenEnd] ?? 0];
+    return { surface: text.slice(start, end), start, end, tokenStart, tokenEnd };
+  };
+  const spread = words.map((word) => ({
+    ...word,
+    ...between(places[word.tokenStart] ?? 0, (places[word.tokenEnd - 1] ?? 0) + 1),
+  }));
+  return spread.flatMap((word, at) => {
+    const end = spread[at - 1]?.tokenEnd ?? 0;
+    const gap = tokens[end];
+    if (end === word.tokenStart || !gap) return word;
+    const { reading, lemma, pos, posDetail } = gap;
+    return [{ reading, lemma, pos, posDetail, ...between(end, word.tokenStart) }, word];
+  });
+}
+
 /** The display words of one line: a verb keeps its auxiliaries, a noun its する. */
 export function mergeTokensIntoWords(tokens: readonly Token[]): readonly Word[] {
+  if (!tokens.some(isGap)) return mergeClosely(tokens);
+  return spreadWords(mergeClosely(tokens.filter((token) => !isGap(token))), tokens);
+}
+
+function mergeClosely(tokens: readonly Token[]): readonly Word[] {
   const words: Word[] = [];
   let start = 0;
   tokens.forEach((token, at) => {

@@ -11,7 +11,7 @@ import {
   particleUse,
 } from '../../../../src/text/gloss';
 import { hasKanji } from '../../../../src/text/kana';
-import { type JmdictEntry, verbOf } from '../../../../src/text/lookup';
+import { bestKana, type JmdictEntry, verbOf } from '../../../../src/text/lookup';
 import { isPos, type Token, textOfTokens, usualSpelling } from '../../../../src/text/token';
 import type { Word } from '../../../../src/text/words';
 
@@ -22,6 +22,8 @@ export type GlossMany = (
 export interface JapaneseLine {
   readonly words: readonly Word[];
   readonly tokens: readonly Token[];
+  /** The tokens as they are written, where the line has some of them in kana. */
+  readonly inKana?: readonly Token[];
 }
 
 /** A word with what dictionaries say of it. */
@@ -128,11 +130,12 @@ function withParticles(tokens: readonly Token[], at: number): readonly string[] 
 
 /** What the word means among those beside it. */
 export function glossHere(
-  { tokens }: JapaneseLine,
-  { lemma, tokenStart }: Word,
+  { tokens, inKana }: JapaneseLine,
+  word: Word,
   isWhole: boolean,
   entry: JmdictEntry | null = null,
-) {
+): string | undefined {
+  const { lemma, tokenStart } = word;
   const before = textOfTokens(tokens.slice(0, tokenStart));
   const from = textOfTokens(tokens.slice(tokenStart));
   const glossOf = (base: string, text: string) =>
@@ -147,7 +150,16 @@ export function glossHere(
     glossBetween(lemma, usual.slice(0, tokenStart).join(''), usual.slice(tokenStart).join('')) ??
     withParticles(tokens, tokenStart)
       .map((text) => glossBetween(lemma, before, text))
-      .find(Boolean)
+      .find(Boolean) ??
+    // もっとまけて is about a price, and nobody writes it 負けて.
+    (inKana && entry && lemma === tokens[tokenStart]?.lemma
+      ? glossHere(
+          { words: [], tokens: inKana },
+          { ...word, lemma: bestKana(entry, word.reading) ?? lemma },
+          isWhole,
+          entry,
+        )
+      : undefined)
   );
 }
 

@@ -35,6 +35,7 @@ import {
 } from './japaneseMeaning';
 import { askDictionary, type Found } from './lookUpEnglish';
 import { rankSenses } from './rankSenses';
+import { isSpelledOut, type UsualLine, usualLine } from './usualLine';
 
 export interface FoundWord extends Found<JmdictEntry> {
   /** The clicked word, or the longer one that it is part of. */
@@ -196,27 +197,15 @@ async function askFor(
   return { candidates, counterEntry: counter ? entryAt(words.length) : null, error };
 }
 
-const isKanaNoun = (token: Token) =>
-  isPos(token, '名詞-一般', '名詞-サ変接続', '名詞-副詞可能') &&
-  isHiragana(token.surface) &&
-  token.lemma === token.surface &&
-  token.surface.length > 1;
-
 /** くすりをのむ means what 薬を飲む does, and phrases are listed in kanji. */
-async function inUsualSpelling(
-  line: JapaneseLine,
-  { findEntries }: AskedDictionaries,
-): Promise<JapaneseLine> {
-  const nouns = line.tokens.filter(isKanaNoun);
-  if (nouns.length === 0) return line;
-  const { entry: entries } = await askDictionary(findEntries(nouns), '[Tessaline] 查词失败：');
-  const lemmas = new Map(nouns.map((noun, at) => [noun, entries?.[at]?.kanji[0] ?? noun.lemma]));
-  const tokens = line.tokens.map((token) => {
-    const lemma = lemmas.get(token);
-    return lemma ? { ...token, lemma } : token;
-  });
-  return { ...line, tokens };
+async function entriesInKana({ tokens }: JapaneseLine, { findEntries }: AskedDictionaries) {
+  const inKana = tokens.filter(isSpelledOut);
+  if (inKana.length === 0) return new Map<Token, JmdictEntry | null>();
+  const { entry: entries } = await askDictionary(findEntries(inKana), '[Tessaline] 查词失败：');
+  return new Map(inKana.map((token, at) => [token, entries?.[at] ?? null]));
 }
+
+const lengthOf = ({ tokenStart, tokenEnd }: Word) => tokenEnd - tokenStart;
 
 /**
  * What the card of a clicked word shows: the longest of an amount, a phrase and a verb with what its
@@ -230,9 +219,25 @@ export async function lookUpJapanese(
   const { line, touched } = withoutBlanks(given, clicked);
   const { findEntries = (queries) => textRequests.lookUpJapanese({ queries }) } = dictionaries;
   const asked = { ...dictionaries, findEntries };
-  const spelt = await inUsualSpelling(line, asked);
-  const found = await findWord(spelt, touched, asked);
-  return dictionaries.readsChinese ? found : { ...found, zh: [] };
+  const lookUp = async (usual: UsualLine) => {
+    const found = await findWord(usual.line, usual.wordFor(touched), asked);
+    return { ...found, word: usual.restore(found.word) };
+  };
+  const usual = usualLine(line, await entriesInKana(line, asked));
+  const inKanji = await lookUp(usual);
+  // やめとけって is a phrase in kana only.
+  const inKana = usual.line.inKana ? await lookUp(usualLine(line)) : inKanji;
+  const isPhrase =
+    lengthOf(inKana.word) > Math.max(lengthOf(inKanji.word), lengthOf(touched)) ||
+    // Nor have やめとく and あかん kanji.
+    /(?:と[くけ]|かん)$/.test(inKana.word.surface);
+  const isMeant =
+    isPhrase &&
+    usual.isWhole(inKana.word) &&
+    // ひをけして puts it out, and has no けして "never".
+    !/[てで]$/.test(inKana.word.surface);
+  const found = isMeant || (!inKanji.entry && inKanji.zh.length === 0) ? inKana : inKanji;
+  return { ...found, zh: dictionaries.readsChinese ? found.zh : [] };
 }
 
 async function findWord(

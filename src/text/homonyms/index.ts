@@ -1,0 +1,8 @@
+export {
+  chooseHomonym,
+  type Homonym,
+  homonymNouns,
+  homonymVerbs,
+  NEAR,
+  usualHomonym,
+} from './homonyms';
