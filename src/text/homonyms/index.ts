@@ -1,6 +1,5 @@
 export {
   chooseHomonym,
-  type Homonym,
   homonymNouns,
   homonymVerbs,
   NEAR,

@@ -23,8 +23,11 @@ const isOftenKana = ({ tags }: JmdictEntry) => /\buk\b/.test(tags?.[0] ?? '');
 /** How the word is written in kanji, if it is: the line may say which of several is meant. */
 function inKanji(token: Token, entry: JmdictEntry | null | undefined) {
   if (hasKanji(token.lemma)) return { kanji: token.lemma, isSure: true };
-  const usual = usualHomonym(token.lemma, isPos(token, '名詞'));
-  if (usual) return { kanji: hasKanji(usual) ? usual : undefined, isSure: true };
+  const isNoun = isPos(token, '名詞');
+  const usual = usualHomonym(token.lemma, isNoun);
+  if (usual && hasKanji(usual)) return { kanji: usual, isSure: true };
+  // なる stays as it is, but もん has the entry of 物.
+  if (usual && !isNoun) return { kanji: undefined, isSure: true };
   return { kanji: entry && !isOftenKana(entry) ? entry.kanji[0] : undefined, isSure: false };
 }
 
