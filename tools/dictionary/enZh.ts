@@ -1,6 +1,7 @@
 // Writes dict/en-zh.json.gz and dict/en-phrases.json.gz. The commonest words and phrases are written
 // by hand in english/; the rest comes from the English-Chinese dictionary.
 import tagger from 'compromise/two';
+import { kindOf } from '../../src/text/englishLookup/senseOrder';
 import { englishStems } from '../../src/text/englishLookup/wordForms';
 import { type ChineseFinder, chineseFinder } from './chineseFor';
 import { type EnglishRow, readEnglishRows } from './ecdict';
@@ -9,6 +10,7 @@ import { buildPhrases, readPhrases } from './englishPhrases';
 import {
   isSpoken,
   type PartOfSpeech,
+  readCommonWords,
   readIrregular,
   readLines,
   readPartsOfSpeech,
@@ -16,6 +18,7 @@ import {
 } from './englishWords';
 import { writeGzippedJson } from './output';
 import { pronounce, readPhonetic } from './pronunciation';
+import { readExamples } from './senseExamples';
 
 interface Entry {
   t: string[];
@@ -29,16 +32,6 @@ interface Entry {
 /** Words are taken up to this place among the commonest ones of texts. */
 const MOST_WORDS = 60_000;
 const MOST_CHINESE = 3;
-
-/** `n. 书；账簿|v. 预订` */
-function readCommonWords(): Map<string, string[]> {
-  return new Map(
-    readLines('common.txt').map((line): [string, string[]] => {
-      const [, word = '', senses = ''] = line.match(/^(\S+) (.+)$/) ?? [];
-      return [word, senses.split('|')];
-    }),
-  );
-}
 
 /** "v. 看见（see 的过去式）": a form already, which takes no further ones. */
 const NAMES_ITS_BASE = /（[a-z]+ 的(?:过去式|过去分词|现在分词|第三人称单数|复数)）/;
@@ -117,6 +110,27 @@ function withName(senses: readonly string[], name: string | undefined): string[]
   return name && !isNamed ? [...lines, `n. ${name}${NAME}`] : lines;
 }
 
+/** Senses that only our example lines have: "n. 透镜" of "lens". */
+function readNewSenses(): Map<string, readonly string[]> {
+  const words = new Map<string, Set<string>>();
+  for (const { word, sense, isNew } of readExamples()) {
+    if (isNew) words.set(word, (words.get(word) ?? new Set()).add(sense));
+  }
+  return new Map([...words].map(([word, senses]) => [word, [...senses]]));
+}
+
+/** They stand last in the line of their part of speech. */
+function withNewSenses(senses: readonly string[], added: readonly string[] = []): string[] {
+  const lines = [...senses];
+  for (const sense of added) {
+    const at = lines.findIndex((line) => kindOf(line) === kindOf(sense));
+    const gloss = sense.slice(sense.indexOf(' ') + 1);
+    if (kindOf(sense) && at >= 0) lines[at] = `${lines[at]}；${gloss}`;
+    else lines.push(sense);
+  }
+  return lines;
+}
+
 type Uses = ReadonlyMap<PartOfSpeech, number>;
 
 /** Without a part of speech stand things of a trade, and the abbreviations of every trade. */
@@ -155,7 +169,8 @@ async function buildWords(rows: readonly EnglishRow[], partsOfSpeech: ReadonlyMa
     const lower = word.toLowerCase();
     if (name && (isName(lower) || rank <= MOST_WORDS) && !names.has(lower)) names.set(lower, name);
   }
-  for (const [word, senses] of common) add(word, senses);
+  const newSenses = readNewSenses();
+  for (const [word, senses] of common) add(word, withNewSenses(senses, newSenses.get(word)));
   const isForm = (word: string) =>
     englishStems(word).some((stem) => Object.hasOwn(entries, stem)) || irregularForms.has(word);
   // "Parents" are forms and nothing else; "clothing" is more than that to "clothe".

@@ -36,6 +36,16 @@ export function readPartsOfSpeech(): Map<string, Map<PartOfSpeech, number>> {
 export const readLines = (file: string) =>
   readFileSync(`${own}${file}`, 'utf8').split('\n').filter(Boolean);
 
+/** `n. 书；账簿|v. 预订` */
+export function readCommonWords(): Map<string, string[]> {
+  return new Map(
+    readLines('common.txt').map((line): [string, string[]] => {
+      const [, word = '', senses = ''] = line.match(/^(\S+) (.+)$/) ?? [];
+      return [word, senses.split('|')];
+    }),
+  );
+}
+
 /** Whom a phrase is about stands in the line: pick somebody up, enjoy oneself. */
 const PEOPLE: Readonly<Record<string, readonly string[]>> = {
   somebody: ['me', 'you', 'him', 'her', 'us', 'them'],

@@ -3,6 +3,7 @@ import { gunzipSync, gzipSync } from 'node:zlib';
 import { describe, expect, test, vi } from 'vitest';
 import { type EnglishDict, isEnglishDict, isEnglishPhraseDict } from './englishDictionary';
 import { createEnglishLookup, createEnglishLookupClient } from './englishLookup';
+import { exampleReader, isExampleFile } from './exampleLines';
 import { lookupInLine } from './lineLookup';
 import {
   englishPhraseCandidates,
@@ -27,7 +28,11 @@ const wordsOf = (text: string) =>
 describe('in the shipped files', () => {
   const words = read('en-zh.json.gz');
   const phrases = read('en-phrases.json.gz');
-  if (!isEnglishDict(words) || !isEnglishPhraseDict(phrases)) throw new Error('Malformed files');
+  const examples = read('en-senses.json.gz');
+  if (!isEnglishDict(words) || !isEnglishPhraseDict(phrases) || !isExampleFile(examples)) {
+    throw new Error('Malformed files');
+  }
+  const likenessesOf = exampleReader(examples);
 
   test.each([
     ['take', 'take', '拿'],
@@ -150,7 +155,7 @@ describe('in the shipped files', () => {
     ['It was a cold, wet day.', 'cold', 'cold', 'koʊld', 'adj. 冷的'],
     ['He has a cold, sore throat and fever.', 'cold', 'cold', 'koʊld', 'n. 感冒'],
   ])('in "%s" the word "%s" is %s /%s/, %s', (text, word, headword, pronunciation, sense) => {
-    const found = lookupInLine(words, word, { text, start: text.indexOf(word) });
+    const found = lookupInLine(words, word, { text, start: text.indexOf(word) }, likenessesOf);
     expect([found?.headword, found?.entry.p, found?.entry.t[0]]).toEqual([
       headword,
       pronunciation,
@@ -160,7 +165,8 @@ describe('in the shipped files', () => {
 
   test('give "hanging" no phrase\'s sense before a place', () => {
     const sense = (text: string) =>
-      lookupInLine(words, 'hanging', { text, start: text.indexOf('hanging') })?.entry.t[0];
+      lookupInLine(words, 'hanging', { text, start: text.indexOf('hanging') }, likenessesOf)?.entry
+        .t[0];
     expect(sense('The washing is hanging on the line.')).toMatch(/^v\. 挂/);
   });
 

@@ -7,6 +7,7 @@ import {
   isEnglishDict,
   isEnglishPhraseDict,
 } from './englishDictionary';
+import { type ExampleFile, type ExampleReader, exampleReader, isExampleFile } from './exampleLines';
 import type { LinePlace } from './lineLookup';
 import { lookupPhrases, type PhraseHit } from './phrases';
 import { type EnglishResult, lookupEnglish } from './wordForms';
@@ -35,15 +36,14 @@ const isLinePlace = (value: unknown): value is LinePlace =>
 type Lookup = (dict: EnglishDict, word: string) => EnglishResult | undefined;
 
 /** The tagger is loaded with the first line. One that it can't read changes nothing. */
-async function lookupIn(line: LinePlace | undefined): Promise<Lookup> {
-  if (!line) return lookupEnglish;
+async function lookupIn(line: LinePlace, examples: ExampleReader | undefined): Promise<Lookup> {
   const [{ lookupInLine }, { withCapitals }] = await Promise.all([
     import('./lineLookup'),
     import('./capitals'),
   ]);
   const find: Lookup = (dict, word) => {
     try {
-      return lookupInLine(dict, word, line);
+      return lookupInLine(dict, word, line, examples);
     } catch (error) {
       console.warn('[Tessaline] 英语句子没能分析，释义按常用程度排：', error);
       return lookupEnglish(dict, word);
@@ -106,14 +106,29 @@ export function createEnglishLookup(fetchFile: typeof fetch = (...request) => fe
     fetchFile,
   );
 
+  // no-i18n: written to the log
+  const loadExamples = lazyFile<ExampleFile>(
+    '/dict/en-senses.json.gz',
+    '英语例句加载失败，释义按常用程度排',
+    isExampleFile,
+    fetchFile,
+  );
+  const readerOf = loadOnce(async () => {
+    const file = await loadExamples();
+    if (!file) throw new Error('No examples');
+    return exampleReader(file);
+  });
+
   return {
     /** Where the words stand in a line, what they mean there comes first. */
     async words(words: unknown, line?: unknown): Promise<EnglishWordsReply> {
       if (!isList(words, isValidWord)) return { error: BAD_WORDS };
       if (line !== undefined && !isLinePlace(line)) return { error: BAD_WORDS };
-      const dict = words.length > 0 ? await loadWords() : null;
+      if (words.length === 0) return { results: [] };
+      const examples = line && readerOf().catch(() => undefined);
+      const dict = await loadWords();
       if (!dict) return { results: words.map(() => null) };
-      const lookUp = await lookupIn(line);
+      const lookUp = line ? await lookupIn(line, await examples) : lookupEnglish;
       return { results: words.map((word) => lookUp(dict, word) ?? null) };
     },
     async phrases(phrases: unknown): Promise<EnglishPhrasesReply> {

@@ -1,5 +1,6 @@
 // Looks a word up as it is used in its line. Loads the tagger, which is large.
 import type { EnglishDict } from './englishDictionary';
+import type { ExampleReader } from './exampleLines';
 import { canBeFormOf, orderSenses, scoreSenses } from './senseOrder';
 import { type EnglishResult, findBase, lookupEnglish } from './wordForms';
 import { wordUseIn } from './wordUse';
@@ -20,6 +21,7 @@ export function lookupInLine(
   dict: EnglishDict,
   word: string,
   { text, start }: LinePlace,
+  likenessesOf: ExampleReader = () => ({}),
 ): EnglishResult | undefined {
   // In a line of capitals US may be us, and nobody looks like a name.
   const isLoud = text === text.toUpperCase();
@@ -47,7 +49,10 @@ export function lookupInLine(
           !(isQuality && NEEDS_OBJECT.test(sense)));
       return (scores[place + index] ?? 0) - (isPossible ? 0 : IMPOSSIBLE);
     });
-    return { result, ...orderSenses(headword, entry, own, use) };
+    return {
+      result,
+      ...orderSenses(headword, entry, own, use, likenessesOf(headword, text, start)),
+    };
   });
   const [best] = ordered.sort((a, b) => b.score - a.score);
   return best && { ...best.result, entry: best.entry };

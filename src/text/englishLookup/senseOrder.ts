@@ -1,9 +1,11 @@
 // Which sense of a word comes first in a line.
 import type { EnglishEntry } from './englishDictionary';
-import { callOf, callOfPhrase } from './neighbours';
+import type { Likenesses } from './exampleLines';
+import { type Call, callOf, callOfPhrase } from './neighbours';
+import senseWeights from './senseWeights.generated.json';
 import type { Kind } from './taggedWord';
 import { withoutTimes } from './verbParticles';
-import { TRUST, taggedKind, type WordUse } from './wordUse';
+import { CERTAINTY, TRUST, taggedKind, type WordUse } from './wordUse';
 import weights from './wordUse.generated.json';
 
 const KINDS: Readonly<Record<string, Kind>> = {
@@ -30,6 +32,8 @@ const TAGS: Readonly<Record<string, readonly string[]>> = {
 const NAME = /（人名）$/;
 const NAME_TAGS = ['Person', 'FirstName', 'LastName'];
 const PAST = /的过去(?:式|分词)）/;
+/** `（move on）继续前进` */
+const IN_PHRASE = /^（[a-z]/;
 
 const weightOf = (sign: string): number => (weights as Readonly<Record<string, number>>)[sign] ?? 0;
 
@@ -39,7 +43,7 @@ const partsOf = (sense: string): readonly [mark: string, glosses: string] => {
   return [sense.slice(0, end), sense.slice(end + 1)];
 };
 
-const kindOf = (sense: string): Kind | undefined =>
+export const kindOf = (sense: string): Kind | undefined =>
   NAME.test(sense) ? undefined : KINDS[partsOf(sense)[0]];
 
 /** Children, phenomena. What else is irregular belongs to a verb: nobody's "drew" is a draw. */
@@ -60,7 +64,7 @@ export function canBeFormOf(sense: string, form: string, { tags }: WordUse): boo
 /** What stands alone is what it usually is. */
 const frameOf = ({ isCall, certain }: WordUse, kind: Kind, place: number): number => {
   if (isCall) return place === 0 ? 5 : 0;
-  return kind === certain ? 7 : 0;
+  return kind === certain ? CERTAINTY : 0;
 };
 
 /** How well each sense fits, given in the order of how common they are. */
@@ -96,8 +100,12 @@ export function scoreSenses(senses: readonly string[], use: WordUse): readonly n
         (mark === 'prep.' && use.isBeforeDeterminer && !(tagged === 'v' && hasVerb));
       return isSure || (isTagged(TAGS[mark]) && isWhole) ? 8 : -1 - place;
     }
-    const isOtherTense = kind === 'v' && hasPast && PAST.test(sense) !== use.isPast;
-    const tense = isOtherTense ? -2 : isMistaken && PAST.test(sense) ? 4 : 0;
+    const isOtherTense =
+      kind === 'v' &&
+      hasPast &&
+      PAST.test(sense) !== use.isPast &&
+      !IN_PHRASE.test(partsOf(sense)[1]);
+    const tense = isOtherTense ? -3 : isMistaken && PAST.test(sense) ? 4 : 0;
     return (weighed[place] ?? 0) - best + tense + frameOf(frame, kind, place);
   });
 }
@@ -117,9 +125,6 @@ function withoutDoubles(glosses: readonly string[]): readonly string[] {
   return [...new Set(glosses.map((each) => noted.get(each) ?? each))];
 }
 
-/** `（move on）继续前进` */
-const IN_PHRASE = /^（[a-z]/;
-
 /** The line that a sense belongs to: of the two nouns "lead" one is the metal. */
 function placeOf({ t }: EnglishEntry, sense: string, ownPast: number): number {
   const [mark, glosses] = partsOf(sense);
@@ -134,13 +139,31 @@ function placeOf({ t }: EnglishEntry, sense: string, ownPast: number): number {
   return said < 0 ? t.findIndex(isAlike) : said;
 }
 
-/** Puts first what the word means in its line, and says it that way. */
-export function orderSenses(
+/** A gloss with what speaks for it in a line. */
+interface Candidate extends Call {
+  /** The line of the entry that it belongs to. */
+  readonly place: number;
+  readonly gloss: string;
+  /** How common it is among the glosses of its line; what only neighbours call for is common there. */
+  readonly rank: number;
+  /** How much the line is like those in which the word means this. */
+  readonly likeness?: readonly number[];
+}
+
+const glossesIn = (text: string) => text.split('；');
+const haveCommon = (a: string, b: string) =>
+  glossesIn(a).some((gloss) => glossesIn(b).includes(gloss));
+
+const bare = (gloss: string) => gloss.replace(/（.*?）|[的地得]/g, '');
+const isAlike = (a: string, b: string) => [...bare(a)].some((hanzi) => bare(b).includes(hanzi));
+
+/** All that the word may mean, with what speaks for each. */
+export function findCandidates(
   word: string,
   entry: EnglishEntry,
-  scores: readonly number[],
   use: WordUse,
-): { readonly entry: EnglishEntry; readonly score: number } {
+  likenesses: Likenesses,
+): readonly Candidate[] {
   const inPhrases = { ...use, around: withoutTimes(use.around, word) };
   // "She read the letter": all that "read" means has its past too.
   const ownPast = use.isPast
@@ -149,26 +172,94 @@ export function orderSenses(
   const called = Object.entries(entry.h ?? {}).map(([sense, neighbours]) => {
     const [mark, gloss] = partsOf(sense);
     const call = callOf(neighbours, IN_PHRASE.test(gloss) ? inPhrases : use, KINDS[mark]);
-    return { place: placeOf(entry, sense, ownPast), gloss, ...call };
+    return { place: placeOf(entry, sense, ownPast), gloss, rank: 0, ...call };
   });
+  const written = entry.t.flatMap((sense, place) =>
+    glossesIn(partsOf(sense)[1]).map((gloss, rank) => ({
+      place,
+      gloss,
+      rank,
+      ...callOfPhrase(gloss, word, inPhrases),
+    })),
+  );
+  const all: Candidate[] = [...called, ...written];
+  for (const [sense, likeness] of Object.entries(likenesses)) {
+    const gloss = partsOf(sense)[1];
+    const place = placeOf(entry, sense, ownPast);
+    const isSame = (each: Candidate) => each.place === place && haveCommon(each.gloss, gloss);
+    const rank = written.find(isSame)?.rank ?? MOST_GLOSSES;
+    const same = all.filter(isSame);
+    for (const each of same) all[all.indexOf(each)] = { ...each, rank, likeness };
+    if (same.length === 0) all.push({ place, gloss, rank, fit: 0, proof: 0, likeness });
+  }
+  // Of what only neighbours call for, they or the examples must speak.
+  const spoken = all.filter((each) => each.fit > 0 || each.likeness || written.includes(each));
+  // Other glosses without examples are rare, or another word for one that has them: 读 of 阅读.
+  const rare = [Math.log(1 + Object.keys(likenesses).length)];
+  return spoken.map((each) => {
+    if (each.fit > 0 || each.likeness) return each;
+    const [, same = rare] =
+      Object.entries(likenesses).find(
+        ([sense]) => placeOf(entry, sense, ownPast) === each.place && isAlike(sense, each.gloss),
+      ) ?? [];
+    return { ...each, likeness: same };
+  });
+}
+
+/** What speaks for a gloss, in the order of its weights. */
+export const evidenceOf = (
+  { fit, proof, rank, likeness = [] }: Candidate,
+  score: number,
+): readonly number[] => [
+  Math.max(score, -20),
+  Number(score > -3),
+  ...[0, 1, 1.5, 2, 3].map((least) => Number(fit > least)),
+  proof,
+  Math.log(1 + rank),
+  ...likeness,
+];
+
+/** Puts first what the word means in its line, and says it that way. */
+export function orderSenses(
+  word: string,
+  entry: EnglishEntry,
+  scores: readonly number[],
+  use: WordUse,
+  likenesses: Likenesses = {},
+): { readonly entry: EnglishEntry; readonly score: number } {
+  const weigh = (candidate: Candidate) =>
+    evidenceOf(candidate, scores[candidate.place] ?? 0).reduce(
+      (sum, value, at) => sum + value * (senseWeights[at] ?? 0),
+      0,
+    );
+  const candidates = findCandidates(word, entry, use, likenesses).map((each) => ({
+    ...each,
+    total: weigh(each),
+  }));
   const senses = entry.t.map((sense, place) => {
     const [mark, text] = partsOf(sense);
-    const glosses = [
-      ...called.filter((each) => each.fit > 0 && each.place === place),
-      ...text.split('；').map((gloss) => ({ gloss, ...callOfPhrase(gloss, word, inPhrases) })),
-    ].sort((a, b) => b.fit - a.fit);
-    const shown = withoutDoubles(glosses.flatMap(({ gloss }) => gloss.split('；')));
-    const proof = Math.max(...glosses.map((each) => each.proof));
+    const written = new Set(glossesIn(text));
+    const own = candidates.filter((each) => each.place === place);
+    const best = own.reduce((a, b) => (b.total > a.total ? b : a));
+    const others = own
+      .filter((each) => each.fit > 0 || written.has(each.gloss))
+      .sort((a, b) => b.fit - a.fit);
+    const shown = withoutDoubles([best, ...others].flatMap(({ gloss }) => glossesIn(gloss)));
     return {
       sense: `${mark} ${shown.slice(0, MOST_GLOSSES).join('；')}`,
       pronunciation: entry.ps?.[place] ?? entry.p,
-      score:
-        (scores[place] ?? 0) +
-        (proof > 0 ? 9 + proof : Math.min(Math.max(glosses[0]?.fit ?? 0, 0), 2)),
+      score: best.total,
     };
   });
   senses.sort((a, b) => b.score - a.score);
-  const [{ pronunciation: p, score } = { pronunciation: undefined, score: 0 }] = senses;
+  const [{ pronunciation: p } = { pronunciation: undefined }] = senses;
+  // Examples tell the senses of one entry apart, not one entry from another.
+  const score = Math.max(
+    ...candidates.map(
+      ({ place, fit, proof }) =>
+        (scores[place] ?? 0) + (proof > 0 ? 9 + proof : Math.min(Math.max(fit, 0), 2)),
+    ),
+  );
   const t = senses.map(({ sense }) => sense);
   return { entry: { ...entry, t, ...(p !== undefined && { p }) }, score };
 }
