@@ -7,6 +7,7 @@ export {
   typedProgress,
   typeIntoLine,
 } from './typedLine';
+export { typedPrefixLength } from './typedSoFar';
 export {
   aheadLength,
   createTypingSession,
@@ -15,7 +16,6 @@ export {
   isTypingPassed,
   type TypingSession,
   typeBackspace,
-  typedPrefixLength,
   typeKey,
 } from './typingSession';
 export { type TypingTarget, typingHintOf } from './typingTarget';

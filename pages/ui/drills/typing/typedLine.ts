@@ -1,4 +1,5 @@
 import type { PracticeProgress } from '../../stores/study';
+import { typedPrefixLength } from './typedSoFar';
 import {
   createTypingSession,
   hasTypingError,
@@ -6,7 +7,6 @@ import {
   type TypedKey,
   type TypingSession,
   typeBackspace,
-  typedPrefixLength,
   typeKey,
 } from './typingSession';
 import type { TypingTarget } from './typingTarget';

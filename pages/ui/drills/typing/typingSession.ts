@@ -1,35 +1,12 @@
 // The learner's progress on one line. Every operation makes a new record.
 
-import { romajiForUnit } from './japanese/romajiKeys';
+import { type KanaSession, stepBackInKana, typeKanaKey } from './japanese/romajiKeys';
 import { createKeyMatcher, type KeyMatcher } from './keyMatcher';
 import { jamoKeyOf } from './letterKeys';
 import { letterEdges } from './letterTargets';
+import { hasWrongUnit, type TypedSoFar, typedPrefixLength } from './typedSoFar';
 
-interface Progress {
-  /** The units to type. */
-  readonly target: readonly string[];
-  /** What was typed so far, unit by unit. At most the last one is wrong. */
-  readonly input: readonly string[];
-  /** Keys that have not made a unit yet. */
-  readonly pending: string;
-}
-
-interface KanaSession extends Progress {
-  readonly mode: 'kana';
-  /** The pending letters can never become kana. */
-  readonly invalid: boolean;
-  /** The last key, an `n`, became ん at once, because the line goes on with ん. */
-  readonly autoN?: boolean;
-  /**
-   * Many type ん as `nn`. After an automatic ん this is how things stand if the second `n` was
-   * habit, until the pending letters tell.
-   */
-  readonly spareN?: KanaSession;
-  /** How things stood before the wrong key. */
-  readonly undo?: KanaSession;
-}
-
-interface DirectSession extends Progress {
+interface DirectSession extends TypedSoFar {
   readonly mode: 'direct';
   readonly matcher: KeyMatcher;
   /** All keys that fitted. */
@@ -59,12 +36,6 @@ export function createTypingSession(
   return { ...start, mode, matcher: ownMatcher, typed: [], ahead: 0 };
 }
 
-/** Units that were typed right. */
-export function typedPrefixLength({ input, target }: Progress): number {
-  const wrong = input.findIndex((unit, index) => unit !== target[index]);
-  return wrong < 0 ? input.length : wrong;
-}
-
 /** Units that were typed right if the last keys mean what they may mean. */
 export const aheadLength = (session: TypingSession): number =>
   Math.max(typedPrefixLength(session), session.mode === 'direct' ? session.ahead : 0);
@@ -74,30 +45,12 @@ export const isInvalid = (session: TypingSession): boolean =>
   session.mode === 'kana' && session.invalid;
 
 export const hasTypingError = (session: TypingSession): boolean =>
-  isInvalid(session) || typedPrefixLength(session) < session.input.length;
+  isInvalid(session) || hasWrongUnit(session);
 
 export const isTypingPassed = (session: TypingSession): boolean =>
   !hasTypingError(session) &&
   session.pending === '' &&
   session.input.length === session.target.length;
-
-function typeRomaji({ mode, target, input, pending }: KanaSession, key: string): KanaSession {
-  const { out, rest, invalid, isEarlyN } = romajiForUnit(pending, key, target[input.length]);
-  const after = { mode, target, input: out ? [...input, out] : input, pending: rest, invalid };
-  return isEarlyN ? { ...after, autoN: true } : after;
-}
-
-function typeKanaKey(before: KanaSession, key: string): KanaSession {
-  const after = typeRomaji(before, key);
-  const other = before.spareN && typeKanaKey(before.spareN, key);
-  const spareN = other && !hasTypingError(other) ? other : undefined;
-  if (hasTypingError(after)) return spareN ?? { ...after, undo: before };
-  if (before.autoN && key === 'n') {
-    const { autoN, ...withoutMark } = before;
-    return { ...after, spareN: withoutMark };
-  }
-  return spareN && after.input === before.input ? { ...after, spareN } : after;
-}
 
 /** The key equals the unit that it fails to type: an invisible mark keeps it wrong. */
 const WRONG_WAY = '\u200b';
@@ -139,14 +92,6 @@ export function typeKey(session: TypingSession, key: string): TypedKey {
     error: hasTypingError(after),
     passed: isTypingPassed(after),
   };
-}
-
-function stepBackInKana({ mode, target, input, pending, undo }: KanaSession): KanaSession {
-  if (undo && undo.input.length === input.length) return undo;
-  const start = { mode, target, pending: '', invalid: false };
-  if (undo) return { ...start, input: undo.input };
-  if (pending) return { ...start, input, pending: pending.slice(0, -1) };
-  return { ...start, input: input.slice(0, -1) };
 }
 
 /** Takes the last key back; after a mistake, the whole mistake. */

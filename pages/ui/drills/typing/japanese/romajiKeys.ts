@@ -1,4 +1,8 @@
-// Kana and the ways to type each: two- and three-letter spellings of both common systems.
+// How Japanese is typed in romaji: the ways to type each kana, and what every key makes of a line.
+
+import { hasWrongUnit, type TypedSoFar } from '../typedSoFar';
+
+/** The ways to type each kana: two- and three-letter spellings of both common systems. */
 const SPELLINGS = `
 あ a, い i, う u, え e, お o
 か ka, き ki, く ku, け ke, こ ko, が ga, ぎ gi, ぐ gu, げ ge, ご go
@@ -100,7 +104,7 @@ const isFirstHalf = (kana: string, rest: string, unit = ''): boolean =>
   /^[xl]?$/.test(rest);
 
 /** What one more key writes where the line has this unit: some spellings are right only there. */
-export function romajiForUnit(
+function romajiForUnit(
   pending: string,
   key: string,
   unit?: string,
@@ -112,4 +116,49 @@ export function romajiForUnit(
   // Nobody has to end an n where the line has ん.
   const isEarlyN = !typed.out && typed.rest === 'n' && unit === 'ん';
   return isEarlyN ? { out: 'ん', rest: '', invalid: false, isEarlyN } : typed;
+}
+
+/** A line in kana, as far as it is typed. */
+export interface KanaSession extends TypedSoFar {
+  readonly mode: 'kana';
+  /** The pending letters can never become kana. */
+  readonly invalid: boolean;
+  /** The last key, an `n`, became ん at once, because the line goes on with ん. */
+  readonly autoN?: boolean;
+  /**
+   * Many type ん as `nn`. After an automatic ん this is how things stand if the second `n` was
+   * habit, until the pending letters tell.
+   */
+  readonly spareN?: KanaSession;
+  /** How things stood before the wrong key. */
+  readonly undo?: KanaSession;
+}
+
+function typeRomaji({ mode, target, input, pending }: KanaSession, key: string): KanaSession {
+  const { out, rest, invalid, isEarlyN } = romajiForUnit(pending, key, target[input.length]);
+  const after = { mode, target, input: out ? [...input, out] : input, pending: rest, invalid };
+  return isEarlyN ? { ...after, autoN: true } : after;
+}
+
+const isWrong = (session: KanaSession) => session.invalid || hasWrongUnit(session);
+
+export function typeKanaKey(before: KanaSession, key: string): KanaSession {
+  const after = typeRomaji(before, key);
+  const other = before.spareN && typeKanaKey(before.spareN, key);
+  const spareN = other && !isWrong(other) ? other : undefined;
+  if (isWrong(after)) return spareN ?? { ...after, undo: before };
+  if (before.autoN && key === 'n') {
+    const { autoN, ...withoutMark } = before;
+    return { ...after, spareN: withoutMark };
+  }
+  return spareN && after.input === before.input ? { ...after, spareN } : after;
+}
+
+/** Takes the last key back; after a mistake, the whole mistake. */
+export function stepBackInKana({ mode, target, input, pending, undo }: KanaSession): KanaSession {
+  if (undo && undo.input.length === input.length) return undo;
+  const start = { mode, target, pending: '', invalid: false };
+  if (undo) return { ...start, input: undo.input };
+  if (pending) return { ...start, input, pending: pending.slice(0, -1) };
+  return { ...start, input: input.slice(0, -1) };
 }
