@@ -2,7 +2,7 @@
 // the next, while the player keeps to the line.
 
 import type { Cue } from '../../../src/core/cue';
-import { NO_VOICE } from '../session';
+import { ABOUT_DRILL_MS, NO_VOICE } from '../session';
 import type { DrillStage } from './drillStage';
 import { NO_READINGS_YET } from './drillTexts';
 import type { TypingTarget } from './typing';
@@ -12,9 +12,6 @@ export const isWorthTyping = ({ units }: Pick<TypingTarget, 'units'>): boolean =
 
 /** What was typed can be looked at for so long before the next line comes. */
 export const TYPED_LINE_STAYS_MS = 1200;
-
-/** Long enough to read the keys that it names. */
-const INTRO_MS = 5000;
 
 export interface LineToType {
   readonly index: number;
@@ -99,12 +96,12 @@ export function createLineWalk(stage: DrillStage, events: LineWalkEvents): LineW
     stage.sound.warm();
     if (introducedAt !== null) return;
     introducedAt = stage.now();
-    stage.flash(events.introText, INTRO_MS);
+    stage.flash(events.introText, ABOUT_DRILL_MS);
   }
 
   /** Takes the introduction away early, so that it doesn't cover the line after the drill. */
   function endIntroduction() {
-    if (introducedAt !== null && stage.now() - introducedAt < INTRO_MS) stage.flash('', 0);
+    if (introducedAt !== null && stage.now() - introducedAt < ABOUT_DRILL_MS) stage.flash('', 0);
   }
 
   function goTo(index: number, isHeard: boolean): boolean {

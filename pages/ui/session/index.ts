@@ -17,6 +17,7 @@ export {
 } from './recording';
 export { type AppHost, createAppHost } from './screens/appHost';
 export type { DrillControl, StudyCommands } from './screens/commands';
+export { ABOUT_DRILL_MS } from './screens/howLongNoticesStay';
 export { StudyContext, useStudy, useStudyState } from './screens/studyContext';
 export type {
   LearningSidebar,

@@ -22,7 +22,7 @@ import { createSpeedAndRepeats } from './playback';
 import { runGuarded } from './runGuarded';
 import { createSavedThings, openSpot } from './saved';
 import { createScreenKeeper, type Notices } from './screenKeeper';
-import { SENTENCE_STAYS_MS } from './screens/shortNotice';
+import { SENTENCE_MS } from './screens/howLongNoticesStay';
 import { openSessionSettings } from './sessionSettings';
 import type { StudySessionConfig } from './sourceAdapter';
 import { createStuckLines } from './stuck';
@@ -207,7 +207,7 @@ export async function startStudySession(
     adapter.onNotice?.(
       whileRunning((text) => {
         keeper.mount();
-        flash(text, SENTENCE_STAYS_MS);
+        flash(text, SENTENCE_MS);
       }),
     );
     adapter.onAd?.(

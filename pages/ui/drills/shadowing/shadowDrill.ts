@@ -1,9 +1,15 @@
 // The learner hears a line, says it, and hears both voices one after the other.
+
 import type { ShadowTake } from '../../../../src/bridge/channels/shadow';
 import type { Cue } from '../../../../src/core/cue';
 import { refTimeOf } from '../../../../src/core/referenceTime';
 import { createNewest } from '../../../../src/state/newest';
-import { type RecordingProblem, recordLimitMs, type ShadowRecorder } from '../../session';
+import {
+  ABOUT_DRILL_MS,
+  type RecordingProblem,
+  recordLimitMs,
+  type ShadowRecorder,
+} from '../../session';
 import type { ShadowView } from '../../stores/study';
 import type { DrillStage } from '../drillStage';
 import { newestTakes, sentenceKeyOf, takeRows, takesAfterOne } from './takeRows';
@@ -56,8 +62,6 @@ const PROBLEM_TEXTS: Readonly<Partial<Record<RecordingProblem, string>>> = {
   unsupported: '这个浏览器暂时不能跟读',
   failed: '这句没录上，再试一次',
 };
-/** Long enough to be read while the drill goes away. */
-const PROBLEM_MS = 5000;
 /** By then a player that was told to play does so. */
 const PLAY_STARTS_MS = 500;
 /** Somebody who plays a line need not be sent back to its first sound. */
@@ -226,7 +230,7 @@ export function createShadowDrill(
 
   function tellProblem(now: Reading, text: string) {
     const isInFlow = now.passes > 0;
-    if (!isInFlow || !hasToldProblem) stage.flash(text, PROBLEM_MS);
+    if (!isInFlow || !hasToldProblem) stage.flash(text, ABOUT_DRILL_MS);
     if (!isInFlow) {
       stop();
       return;

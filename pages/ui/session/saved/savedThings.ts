@@ -24,12 +24,11 @@ import {
   type WordOnCard,
 } from '../../../../src/saved';
 import type { ListSegment } from '../../stores/study';
+import { TOLD_ONCE_MS } from '../screens/howLongNoticesStay';
 import type { Study } from '../study';
 import { keptLangOf, lineRecordOf, linesByCue } from './lineRecord';
 
 const SYNCED_PLATFORMS = ['youtube', 'netflix'] as const;
-/** It is shown only once, so there is time to read it. */
-const HINT_MS = 6000;
 const NO_SYNC = { prefs: accountPrefsItem.fallback, flags: syncFlagsItem.fallback };
 
 /** The learner's saved words and lines, beside the episode they may belong to. */
@@ -145,7 +144,7 @@ export function createSavedThings(study: Study, onWords: () => void): SavedThing
     if (isHint) {
       isHintShown = true;
       linesHintShown.setValue(true).catch(() => undefined); // it is shown once more, then
-      study.flash('已收藏 · 只存在这台电脑上，可在收藏页打开句子跨设备', HINT_MS);
+      study.flash('已收藏 · 只存在这台电脑上，可在收藏页打开句子跨设备', TOLD_ONCE_MS);
     } else study.flash(isLocal ? '已收藏 · 只存在这台电脑上' : '已收藏');
   }
 

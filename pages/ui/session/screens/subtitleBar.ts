@@ -1,9 +1,8 @@
 import { keepSame } from '../../../../src/state/keepSame';
 import { INITIAL_STUDY_STATE, type StudyStore, type SubtitleView } from '../../stores/study';
+import { MASK_HINT_MS } from './howLongNoticesStay';
 import type { createShortNotice } from './shortNotice';
 import type { SubtitleBar } from './studyHost';
-
-const REVEAL_HINT_MS = 3000;
 
 /** The view of someone who wants the line in the study language alone. */
 const withoutTranslation = (view: SubtitleView): SubtitleView => ({
@@ -76,7 +75,7 @@ export function createHostSubtitleBar(
     showRevealHint() {
       clearTimeout(hintTimer);
       store.patch({ revealHint: true });
-      hintTimer = setTimeout(() => store.patch({ revealHint: false }), REVEAL_HINT_MS);
+      hintTimer = setTimeout(() => store.patch({ revealHint: false }), MASK_HINT_MS);
     },
     highlight: (highlight) => store.patch({ highlight }),
     setDisplay(change) {

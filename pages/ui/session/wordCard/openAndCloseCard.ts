@@ -32,15 +32,13 @@ import {
   untranslatedText,
 } from '../../../../src/translation';
 import type { CardRect, WordCardData } from '../../stores/study';
+import { SENTENCE_MS } from '../screens/howLongNoticesStay';
 import type { RunningEpisode, Study } from '../study';
 import { type BuildWordCardData, isUnknownWord, shownOn, type WordDraft } from './japaneseCard';
 import { lookUpJapanese } from './loadJapaneseLookup';
 import { countLookup } from './lookedUpBefore';
 import { englishCardOf, findPhrases, lookUpEnglish } from './lookUpEnglish';
 import type { FoundWord } from './lookUpJapanese';
-
-/** Nothing else answers the click. */
-const NO_CARD_MS = 4000;
 
 /** From a click on a word to its card, and from the card to the saved word. */
 export interface WordLookup {
@@ -338,7 +336,7 @@ export function createWordLookup(
       const running = study.running();
       if (!study.isSignedIn() || study.drills().isTyping() || !running) return;
       if (!hasWordCards(id)) {
-        study.flash('查词暂时只支持日语和英语，先看下面的译文', NO_CARD_MS);
+        study.flash('查词暂时只支持日语和英语，先看下面的译文', SENTENCE_MS);
         return;
       }
       const index = running.playback.currentIndex();
