@@ -10,14 +10,6 @@ export {
 export { createDrills } from './createDrills';
 export { DRILL_ICONS } from './drillIcons';
 export { HOW_TO_TYPE } from './drillTexts';
-export {
-  blocksOfGroups,
-  charStateOf,
-  doneLabelOf,
-  type KeyLabel,
-  keyLabelOf,
-  TYPED_KEYS_STAY_MS,
-} from './lookWhileTyping';
 export { TYPED_LINE_STAYS_MS } from './nextLineToType';
 export { originalLabel, takeLabel, takeSummary } from './shadowing/slowerOrFaster';
 export {
@@ -28,4 +20,12 @@ export {
   shadowPlayElapsed,
   waveformWidth,
 } from './shadowing/waveform';
-export { typedProgress } from './typing';
+export {
+  blocksOfGroups,
+  charStateOf,
+  doneLabelOf,
+  type KeyLabel,
+  keyLabelOf,
+  TYPED_KEYS_STAY_MS,
+  typedProgress,
+} from './typing';

@@ -1,4 +1,5 @@
 import type { PracticeProgress } from '../../stores/study';
+import { lastKeys } from './typedKeysShown';
 import { typedPrefixLength } from './typedSoFar';
 import {
   createTypingSession,
@@ -18,10 +19,6 @@ export interface TypedLine {
   readonly keys: string;
   readonly doneKeys: string;
 }
-
-const SHOWN_KEYS = 8;
-
-const lastKeys = (keys: string) => keys.slice(-SHOWN_KEYS);
 
 export const startTypedLine = ({ units, mode, matcher }: TypingTarget): TypedLine => ({
   session: createTypingSession(units, mode, matcher),

@@ -2,7 +2,7 @@
 
 import { type KanaSession, stepBackInKana, typeKanaKey } from './japanese/romajiKeys';
 import { createKeyMatcher, type KeyMatcher } from './keyMatcher';
-import { jamoKeyOf } from './letterKeys';
+import { jamoKeyOf } from './korean/koreanKeys';
 import { letterEdges } from './letterTargets';
 import { hasWrongUnit, type TypedSoFar, typedPrefixLength } from './typedSoFar';
 

@@ -6,10 +6,10 @@ import { englishReadings } from './english/englishReadings';
 import { buildDevanagariTargets } from './hindi/devanagariTargets';
 import { buildKanaTargets } from './japanese/kanaTargets';
 import { buildLetterTargets } from './letterTargets';
-import { buildThaiTargets } from './thaiTargets';
+import { withAsides } from './speakerNamesNotTyped';
+import { buildThaiTargets } from './thai/thaiTargets';
 import { withGaps } from './typedBlanks';
 import type { TypingTarget } from './typingTarget';
-import { withAsides } from './untypedAsides';
 
 function buildTargets(lang: string, blocks: readonly RubyBlock[]): TypingTarget {
   if (isJapanese(lang)) return buildKanaTargets(blocks);

@@ -1,10 +1,10 @@
 // Thai is typed by its consonants. Vowels may be typed or left out, and so may letters that are
 // written but not heard.
-import type { RubyBlock } from '../../../../src/text/words';
-import type { TargetGroup } from '../../stores/study';
-import { createKeyMatcher, type KeyEdge, type KeyPlace } from './keyMatcher';
-import { typingVariantsOf } from './letterKeys';
-import { type DirectTarget, directTarget, spellingsHint } from './typingTarget';
+import type { RubyBlock } from '../../../../../src/text/words';
+import type { TargetGroup } from '../../../stores/study';
+import { createKeyMatcher, type KeyEdge, type KeyPlace } from '../keyMatcher';
+import { typingVariantsOf } from '../letterKeys';
+import { type DirectTarget, directTarget, spellingsHint } from '../typingTarget';
 
 /** Latin spellings of each consonant, in all common romanisations. */
 const LATIN: ReadonlyMap<string, readonly string[]> = new Map(
