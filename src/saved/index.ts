@@ -20,6 +20,12 @@ export {
 } from './savedLines';
 export { newestFirst } from './savedList';
 export {
+  beginWithSavedLines,
+  firstSegment,
+  type SavedSegment,
+  savedSegment,
+} from './savedTabAtFirst';
+export {
   backfillSavedSentences,
   followSavedWords,
   headOf,
@@ -36,7 +42,6 @@ export {
   type WordOnCard,
   watchSavedWordCount,
 } from './savedWords';
-export { linesHintShown, readerSizesStore, type SavedSegment, savedSegment } from './screenState';
 export { sentenceAround } from './sentenceAround';
 export { savedLineSourceUrl } from './sourceAddress';
 export {

@@ -1,7 +1,6 @@
 import type { Bridge } from '../../../src/bridge/channels';
 import type { LensRect, LensShow, SelectionPick } from '../../../src/bridge/channels/lens';
 import { clipFromPick, joinAppWindow, saveClips, typedPick } from '../../../src/clips';
-import { readerSizesStore } from '../../../src/saved';
 import { DEFAULT_SETTINGS, type Settings } from '../../../src/settings/defaultSettings';
 import type { SettingsStore } from '../../../src/settings/settingsStore';
 import { createNewest } from '../../../src/state/newest';
@@ -10,6 +9,7 @@ import { tidyPickedText } from '../../../src/text/lensText';
 import { createWordSpeaker } from '../session';
 import { savedItems, savedJapaneseLemmas } from '../stores/saved';
 import type { CardRect } from '../stores/study';
+import { keepCardSize, readCardSize } from './card/cardSize';
 import type { WordInText } from './card/cardText';
 import { convertLines } from './screen/convertLines';
 import { createLensLookup } from './screen/lensLookup';
@@ -192,9 +192,9 @@ export function createLensController({
           );
         },
         onResize(size) {
-          readerSizesStore
-            .patch({ card: size ?? undefined })
-            .catch((error) => console.error('[Tessaline] 卡片大小没存上：', error));
+          keepCardSize(size ?? undefined).catch((error) =>
+            console.error('[Tessaline] 卡片大小没存上：', error),
+          );
         },
         onClose() {
           // Its word may still be looked up.
@@ -247,8 +247,8 @@ export function createLensController({
     showSettings();
     showSavedWords();
     const { card } = shown;
-    readerSizesStore.get().then(
-      (sizes) => card.setSize(sizes.card ?? null),
+    readCardSize().then(
+      (size) => card.setSize(size ?? null),
       (error) => console.error('[Tessaline] 读不到卡片大小：', error),
     );
     return shown;

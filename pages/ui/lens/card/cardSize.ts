@@ -1,3 +1,5 @@
+import { storageItem } from '../../../../src/storage/storageItem';
+
 /** In pixels. */
 export interface CardSize {
   readonly width: number;
@@ -36,3 +38,15 @@ export function limitCard(
     if (width >= mostWide || body.scrollHeight <= body.clientHeight + 1) return;
   }
 }
+
+type Sizes = Readonly<Record<string, CardSize | undefined>>;
+
+/** Earlier versions kept more sizes here. */
+const sizes = storageItem<Sizes>('local:readerSizes', { fallback: {} });
+
+/** The size that the learner gave the card; undefined for the automatic one. */
+export const readCardSize = async (): Promise<CardSize | undefined> =>
+  (await sizes.getValue()).card;
+
+export const keepCardSize = async (card: CardSize | undefined): Promise<void> =>
+  sizes.setValue({ ...(await sizes.getValue()), card });

@@ -1,4 +1,4 @@
-import { savedSegment } from '../../../../src/saved';
+import { beginWithSavedLines } from '../../../../src/saved';
 import { createDrills } from '../../drills';
 import type { Opener } from '../../frame';
 import { currentStatPlatform, STUDY_PARTS, type StudyHost, startStudySession } from '../../session';
@@ -6,11 +6,6 @@ import { type AppearanceStore, withMtSecondary } from '../../stores/appearance';
 import { materialLangs } from '../../stores/materialLangs';
 import type { StudySession } from '../../stores/study';
 import type { LocalPlayer } from './localPlayer';
-
-/** The saved tab begins with lines, until the learner chooses. */
-async function chooseSegment() {
-  if ((await savedSegment.getValue()) === null) await savedSegment.setValue('lines');
-}
 
 /** Studies what the local player plays. */
 export async function startLocalStudy({
@@ -24,7 +19,9 @@ export async function startLocalStudy({
   readonly appearance: AppearanceStore;
   readonly opener: Pick<Opener, 'openLine'>;
 }): Promise<StudySession> {
-  await chooseSegment().catch((error) => console.warn('[Tessaline] 收藏的分段没记上：', error));
+  await beginWithSavedLines().catch((error) =>
+    console.warn('[Tessaline] 收藏的分段没记上：', error),
+  );
   return startStudySession(
     {
       platform: 'local',

@@ -9,11 +9,11 @@ import {
   backfillSavedLineTexts,
   backfillSavedSentences,
   backfillSavedWordSentences,
+  firstSegment,
   followSavedLines,
   followSavedWords,
   isWordOnCard,
   langOfSavedLine,
-  linesHintShown,
   removeSavedLine,
   removeSavedWord,
   type SavedLine,
@@ -23,10 +23,14 @@ import {
   storeSavedLine,
   type WordOnCard,
 } from '../../../../src/saved';
+import { storageItem } from '../../../../src/storage/storageItem';
 import type { ListSegment } from '../../stores/study';
 import { TOLD_ONCE_MS } from '../screens/howLongNoticesStay';
 import type { Study } from '../study';
 import { keptLangOf, lineRecordOf, linesByCue } from './lineRecord';
+
+/** The learner was told that saved lines stay on this computer. */
+const linesHintShown = storageItem<boolean>('local:linesHintShown', { fallback: false });
 
 const SYNCED_PLATFORMS = ['youtube', 'netflix'] as const;
 const NO_SYNC = { prefs: accountPrefsItem.fallback, flags: syncFlagsItem.fallback };
@@ -178,7 +182,7 @@ export function createSavedThings(study: Study, onWords: () => void): SavedThing
         ),
       ]);
       isHintShown = wasShown;
-      segment = chosen ?? (lines.length > 0 ? 'lines' : 'words');
+      segment = chosen ?? firstSegment(lines.length > 0);
       show();
     },
     hasWord: (word) => words.some((saved) => isWordOnCard(saved, word)),

@@ -3,6 +3,7 @@ import { CoverThumb, numberOfLine, StudyText, useParkedElement, watchSizes } fro
 import { useStudy, useStudyState } from '../../session';
 import type { StudyListState } from '../../stores/study';
 import styles from './AudioStage.module.css';
+import { dialectOf } from './dialectOfEpisode';
 import { LINES_AROUND, LINES_AROUND_HEIGHT } from './linesAround';
 import { SentenceGrid } from './SentenceGrid';
 import { StageNotices, type StageNoticesProps } from './StageNotices';
@@ -23,8 +24,6 @@ interface AudioStageProps extends StageNoticesProps {
 const MARGIN = 32;
 /** With less room a sentence says it all. */
 const LEAST_GRID = 48;
-/** From this share of lines on, the whole episode speaks it. */
-const DIALECT_SHARE = 0.1;
 const COVER_SIZE = 160;
 
 function useWidth(element: RefObject<HTMLElement | null>): number {
@@ -35,11 +34,6 @@ function useWidth(element: RefObject<HTMLElement | null>): number {
     return watchSizes([element.current], measure);
   }, [element]);
   return width;
-}
-
-function dialectOf({ analyses }: StudyListState): string | null {
-  const lines = analyses.filter(({ hits }) => hits.some(({ cat }) => cat === 'kansai'));
-  return lines.length > 0 && lines.length >= analyses.length * DIALECT_SHARE ? '关西腔' : null;
 }
 
 /** What stands for the picture where there is only sound: all lines at a glance. */

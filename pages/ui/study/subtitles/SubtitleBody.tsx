@@ -8,6 +8,7 @@ import { ShadowRow } from '../drills/ShadowRow';
 import { TypingCard } from '../drills/TypingCard';
 import { FlashText } from '../FlashText';
 import { PlainLine, WordLine } from '../line/WordLine';
+import { AdBadge } from './AdBadge';
 import { Gist } from './Gist';
 import styles from './SubtitleBody.module.css';
 import { TranslationLine } from './TranslationLine';
@@ -121,15 +122,3 @@ const CurrentLine = memo(function CurrentLine(props: CurrentLineProps) {
     />
   );
 });
-
-const LAST_SECONDS_MS = 5000;
-
-function AdBadge({ remainingMs }: { readonly remainingMs: number | null }) {
-  const isEnding = remainingMs !== null && remainingMs <= LAST_SECONDS_MS;
-  return (
-    <p className={`${styles.ad} ${isEnding ? styles.adEnding : ''}`}>
-      广告
-      {remainingMs !== null && <span>{Math.max(0, Math.ceil(remainingMs / 1000))}</span>}
-    </p>
-  );
-}
