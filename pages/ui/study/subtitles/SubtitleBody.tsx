@@ -9,7 +9,7 @@ import { TypingCard } from '../drills/TypingCard';
 import { FlashText } from '../FlashText';
 import { PlainLine, WordLine } from '../line/WordLine';
 import { AdBadge } from './AdBadge';
-import { Gist } from './Gist';
+import { RealMeaning } from './RealMeaning';
 import styles from './SubtitleBody.module.css';
 import { TranslationLine } from './TranslationLine';
 import { isDrilled, translationProblem } from './translationProblem';
@@ -75,7 +75,7 @@ export function SubtitleBody({ gate, help, isQuiet, isFloating, from = 'app' }: 
           <ShadowRow />
         </>
       )}
-      {gist && !ad && !isTyped && <Gist key={gist} text={gist} />}
+      {gist && !ad && !isTyped && <RealMeaning key={gist} text={gist} />}
       {!isQuiet && !isFloating && (status || help) && (
         <div className={primary ? styles.note : styles.message}>
           <p>{status}</p>

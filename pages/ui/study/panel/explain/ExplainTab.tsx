@@ -3,6 +3,7 @@ import { useObservable } from '../../../kit';
 import type { MasteredExpressions } from '../../../stores/masteredExpressions';
 import type { ExplainModel } from '../../../stores/study';
 import { Section } from '../Section';
+import { BetweenTheLines } from './BetweenTheLines';
 import { CurrentLine } from './CurrentLine';
 import { ExplainNotice, isLater } from './ExplainNotice';
 import { NoteItem } from './NoteItem';
@@ -11,7 +12,6 @@ import { RecentLines } from './RecentLines';
 import { ReportButton } from './ReportButton';
 import { ReportsFooter } from './ReportsFooter';
 import { SpeakingStyle } from './SpeakingStyle';
-import { SubtextNote } from './SubtextNote';
 
 interface ExplainTabProps {
   readonly model: ExplainModel;
@@ -90,7 +90,7 @@ function LineNotes({ model, known, line }: LineNotesProps) {
         <Section title="话里有话" hint="言外之意">
           <ul className={styles.notes}>
             {line.subtext.map((hit) => (
-              <SubtextNote key={`${hit.ruleId} ${hit.start}`} hit={hit} isLater={isNoteLater} />
+              <BetweenTheLines key={`${hit.ruleId} ${hit.start}`} hit={hit} isLater={isNoteLater} />
             ))}
           </ul>
         </Section>

@@ -5,13 +5,13 @@ import { NoteLines } from '../../notes/NoteTexts';
 import { FoldedPart } from './FoldedPart';
 import styles from './notes.module.css';
 
-interface SubtextNoteProps {
+interface BetweenTheLinesProps {
   readonly hit: RuleHit;
   readonly isLater: boolean;
 }
 
 /** What is said between the lines. */
-export function SubtextNote({ hit, isLater }: SubtextNoteProps) {
+export function BetweenTheLines({ hit, isLater }: BetweenTheLinesProps) {
   const { subtext, noted, to, ex } = hit;
   const fields = [
     { label: '字面', text: to },
