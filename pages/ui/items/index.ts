@@ -44,7 +44,7 @@ export {
   readingMinutesLabel,
 } from './lengths';
 export { MembersOnlyBadge } from './MembersOnlyBadge';
-export { numberedTitle } from './numberedTitle';
+export { episodeNumberOf, numberedTitle } from './numberedTitle';
 export { PercentBar } from './PercentBar';
 export { sourceLangs, useFeedLang, useSourceLang } from './sourceLangs';
 export { SUMMARY_REASONS } from './whyOnlySummary';

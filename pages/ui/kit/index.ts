@@ -63,6 +63,7 @@ export {
   expressionNumber,
   hitsByBlock,
   type MarkedLine,
+  splitAtMark,
   stampStyle,
 } from './line/expressionMarks';
 export {
@@ -73,6 +74,7 @@ export {
   unitGroups,
 } from './line/lineBreaks';
 export { isReadOtherwise } from './line/lineInKana';
+export { shortLine } from './line/lineUnderPointer';
 export {
   activeWordByLine,
   animateSenseHighlight,
@@ -83,6 +85,7 @@ export {
   WORD_HIGHLIGHT_PAD,
 } from './line/movingHighlight';
 export { numberOfLine } from './line/numberOfLine';
+export { rowsOfBlock } from './line/readingOverKanji';
 export { baseDuration, easeIn, prefersReducedMotion } from './motion';
 export { ElapsedSince } from './page/ElapsedSince';
 export {
@@ -108,7 +111,7 @@ export { toggleFullscreen, toggleMute, togglePlayback } from './playback/mediaTo
 export { useMediaVolume } from './playback/mediaVolume';
 export { PlayPauseButton } from './playback/PlayPauseButton';
 export type { PlayedMedia } from './playback/playedMedia';
-export { fractionOf, shortLine, timeAtPointer } from './playback/pointerTime';
+export { fractionOf, timeAtPointer } from './playback/pointerTime';
 export { useSpaceToggle } from './playback/useSpaceToggle';
 export { watchProgress } from './playback/watchProgress';
 export { ConfirmDialog } from './popups/ConfirmDialog';

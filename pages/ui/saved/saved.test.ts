@@ -1,13 +1,8 @@
 import { expect, test } from 'vitest';
 import type { SavedLine, SavedWord } from '../../../src/saved';
 import type { LineAnnotations } from '../../../src/text/annotation';
-import {
-  episodeNumberOf,
-  lineCategories,
-  savedAgoLabel,
-  savedListRows,
-  savedRowKey,
-} from './lines/savedRows';
+import { episodeNumberOf } from '../items';
+import { lineCategories, savedAgoLabel, savedListRows, savedRowKey } from './lines/lineOrder';
 import { chooseWords } from './words/wordOrder';
 import { wordPoints } from './words/wordPoints';
 

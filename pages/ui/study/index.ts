@@ -10,7 +10,6 @@ export { HeardLine, TypingField } from './drills/TypingField';
 export { FilmStudyPage } from './FilmStudyPage';
 export type { FilmSource, FilmState } from './filmSource';
 export { GlobalCaption } from './floating/GlobalCaption';
-export { splitAtMark } from './line/blockRows';
 export { copyLabel } from './line/copiedText';
 export { type LinePlace, type LineRows, scrolledLine, useFollow } from './line/followCurrentLine';
 export { letterWidth } from './line/letterWidth';

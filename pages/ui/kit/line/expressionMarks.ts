@@ -76,3 +76,11 @@ export const stampStyle = (color?: string): CSSProperties =>
   color
     ? { background: color, color: 'var(--on-cat)' }
     : { background: 'var(--sel)', color: 'var(--t1)' };
+
+/** Where the reading hides the expression, all of the word is marked. */
+export function splitAtMark(text: string, expression: string) {
+  const at = expression ? text.lastIndexOf(expression) : -1;
+  if (at < 0) return { before: '', marked: text, after: '' };
+  const end = at + expression.length;
+  return { before: text.slice(0, at), marked: text.slice(at, end), after: text.slice(end) };
+}

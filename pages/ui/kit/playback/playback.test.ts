@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { clampSpeed, formatSpeed } from '../../../../src/settings/choices/speedAndRepeat';
-import { shortLine, timeAtPointer } from './pointerTime';
+import { shortLine } from '../line/lineUnderPointer';
+import { timeAtPointer } from './pointerTime';
 
 test('speeds come in steps', () => {
   expect([1.03, 3, 0.1, Number.NaN, '2'].map(clampSpeed)).toEqual([1.05, 2.5, 0.5, 1, 1]);

@@ -6,11 +6,3 @@ export const timeAtPointer = (x: number, left: number, width: number, total: num
 
 export const fractionOf = (value: number, total: number): number =>
   total > 0 ? clampShare(value / total) : 0;
-
-/** One line of at most `limit` characters. */
-export function shortLine(text: string, limit = 24): string {
-  const characters = [...text.replace(/\s+/g, ' ').trim()];
-  return characters.length > limit
-    ? `${characters.slice(0, limit).join('')}…`
-    : characters.join('');
-}

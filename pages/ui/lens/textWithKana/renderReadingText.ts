@@ -7,6 +7,7 @@ import {
   highlightLayoutByLine,
   hitsByBlock,
   newHighlightState,
+  rowsOfBlock,
   textGapStyle,
 } from '../../kit';
 import { type LineSegment, segmentElement, segmentOfEachBlock } from './segments';
@@ -24,20 +25,6 @@ export interface ReadingTextOptions {
 
 type Rows = Pick<ReadingTextOptions, 'furigana' | 'kanji'>;
 
-interface ShownRows {
-  readonly upper: string;
-  readonly lower?: string;
-  /** Normally the word is written otherwise than it stands here. */
-  readonly isRuled: boolean;
-}
-
-function rowsOf({ kind, top, bottom }: RubyBlock, { furigana, kanji }: Rows): ShownRows {
-  if (!bottom) return { upper: top, isRuled: false };
-  if (!kanji) return { upper: top, isRuled: true };
-  if (furigana || kind === 'katakana-en') return { upper: top, lower: bottom, isRuled: true };
-  return { upper: bottom, isRuled: false };
-}
-
 function wordElement(
   document: Document,
   block: RubyBlock,
@@ -45,7 +32,7 @@ function wordElement(
   rows: Rows,
   mark: BlockMark | undefined,
 ): HTMLElement {
-  const { upper, lower, isRuled } = rowsOf(block, rows);
+  const { upper, lower, isRuled } = rowsOfBlock(block, rows);
   const word = document.createElement('span');
   word.className = isRuled ? 'w ul' : 'w';
   word.dataset.block = String(index);
@@ -56,7 +43,7 @@ function wordElement(
     word.title = mark.title;
   }
   for (const [className, text] of Object.entries({ t: upper, b: lower })) {
-    if (text === undefined) continue;
+    if (text === null) continue;
     const row = document.createElement('span');
     row.className = className;
     row.textContent = text;

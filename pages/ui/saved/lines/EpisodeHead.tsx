@@ -4,7 +4,7 @@ import { CoverThumb, Icon, StudyText, useLoaded } from '../../kit';
 import { platformNameOf } from '../savedTexts';
 import { useSavedTools } from '../savedTools';
 import styles from './EpisodeHead.module.css';
-import { savedAgoLabel } from './savedRows';
+import { savedAgoLabel } from './lineOrder';
 import { savedGroupSource } from './showOfLines';
 
 interface EpisodeHeadProps {

@@ -5,9 +5,9 @@ import { VirtualRows } from '../../kit';
 import { Chip } from '../Chip';
 import { EpisodeHead } from './EpisodeHead';
 import styles from './LinesTab.module.css';
+import { lineCategories, savedListRows, savedRowKey } from './lineOrder';
 import { NewLines } from './NewLines';
 import { SavedLineRow } from './SavedLineRow';
-import { lineCategories, savedListRows, savedRowKey } from './savedRows';
 
 const [HEAD_HEIGHT, LINE_HEIGHT] = [64, 60];
 

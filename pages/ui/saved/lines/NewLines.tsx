@@ -1,11 +1,11 @@
 import { type ComponentProps, type RefObject, useState } from 'react';
 import type { SavedLine } from '../../../../src/saved';
+import { episodeNumberOf } from '../../items';
 import { Button, Icon, VirtualRows } from '../../kit';
 import { NEW_LINES } from '../howMuchIsShown';
 import { useSavedTools } from '../savedTools';
 import styles from './NewLines.module.css';
 import { SavedLineRow } from './SavedLineRow';
-import { episodeNumberOf } from './savedRows';
 
 /** So many stand there before the learner asks for all. */
 const LINE_HEIGHT = 56;

@@ -1,8 +1,7 @@
 import { useMemo } from 'react';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import { categoryColors, currentRules } from '../../../../src/text/rules';
-import { hitsByBlock, isBlankText, unitGroups } from '../../kit';
-import { splitAtMark } from '../../study';
+import { hitsByBlock, isBlankText, splitAtMark, unitGroups } from '../../kit';
 import styles from './CardLine.module.css';
 
 /** A line word by word, with its readings above and its written forms below. */

@@ -3,12 +3,13 @@ import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import {
   type BlockMark,
   preventButtonFocus,
+  rowsOfBlock,
+  splitAtMark,
   studyLangProps,
   useStudyLang,
   useUiLang,
 } from '../../kit';
 import type { CardRect, LineDisplay } from '../../stores/study';
-import { rowsOfBlock, splitAtMark } from './blockRows';
 import { lookUpLabel } from './lookUpLabel';
 import { usePhraseGroups } from './phraseGroups';
 import { useLineUnits } from './useLineUnits';

@@ -1,7 +1,13 @@
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
-import { preventButtonFocus, studyLangProps, useStudyLang, useUiLang } from '../../kit';
+import {
+  preventButtonFocus,
+  rowsOfBlock,
+  splitAtMark,
+  studyLangProps,
+  useStudyLang,
+  useUiLang,
+} from '../../kit';
 import type { CardRect, StudyDisplay } from '../../stores/study';
-import { rowsOfBlock, splitAtMark } from './blockRows';
 import { lookUpLabel } from './lookUpLabel';
 import { useLineUnits } from './useLineUnits';
 import styles from './WordRows.module.css';

@@ -1,7 +1,7 @@
 import { formatDuration } from '../../../../src/core/clock';
 import { localizeWith } from '../../../../src/i18n';
 import { keysOf } from '../../../../src/keys/appKeys';
-import { itemImageOf } from '../../items';
+import { episodeNumberOf, itemImageOf } from '../../items';
 import {
   IconButton,
   type PlayedMedia,
@@ -143,8 +143,6 @@ export function StudyNowBar({ parked, hasMarks }: StudyNowBarProps) {
   );
 }
 
-const NUMBERED = /^#\d+/;
-
 function CurrentLine({ item }: Pick<ParkedStudy, 'item'>) {
   const text = useStudyState(({ list }) =>
     list.masked ? undefined : list.cues[list.active]?.text,
@@ -152,7 +150,7 @@ function CurrentLine({ item }: Pick<ParkedStudy, 'item'>) {
   const translation = useStudyState(({ list, view }) =>
     list.masked || view?.secondaryMasked ? null : view?.secondary,
   );
-  const origin = NUMBERED.exec(item.title)?.[0] ?? item.sourceTitle;
+  const origin = episodeNumberOf(item.title) ?? item.sourceTitle;
   return (
     <NowTitles
       title={<StudyText isCut>{text ?? item.title}</StudyText>}

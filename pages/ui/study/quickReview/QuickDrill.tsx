@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { refTimeOf } from '../../../../src/core/referenceTime';
 import { type StudyAction, studyActionOf } from '../../../../src/keys/appKeys';
+import { episodeNumberOf } from '../../items';
 import {
   DottedTexts,
   Empty,
@@ -71,8 +72,6 @@ export function QuickDrill(props: QuickDrillProps) {
   }, [run, heard]);
   return run && <QuickScreen {...props} run={run} from={from} wasPaused={wasPaused} />;
 }
-
-const episodeNumberOf = (title: string) => /^#\d+/.exec(title)?.[0];
 
 interface QuickScreenProps extends QuickDrillProps {
   readonly run: QuickRun;

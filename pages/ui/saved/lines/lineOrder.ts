@@ -1,3 +1,4 @@
+// In which order the saved lines stand, and the kinds of casual speech above them.
 import type { SavedLine } from '../../../../src/saved';
 import type { LineAnnotations } from '../../../../src/text/annotation';
 import { daysAgoLabel } from '../../items';
@@ -17,9 +18,6 @@ export function savedListRows(lines: readonly SavedLine[]): readonly SavedRow[] 
 
 export const savedRowKey = (row: SavedRow): string =>
   row.kind === 'head' ? `h:${row.title}` : row.line.id;
-
-/** "#12" at the beginning of a podcast's title. */
-export const episodeNumberOf = (title: string): string | undefined => /^#\d+/.exec(title)?.[0];
 
 export interface LineCategory {
   readonly id: string;

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { RubyBlock } from '../../../../src/text/words';
-import { rowsOfBlock, splitAtMark } from './blockRows';
+import { splitAtMark } from './expressionMarks';
+import { rowsOfBlock } from './readingOverKanji';
 
 const kanji = { kind: 'kanji', top: 'うみ', bottom: '海' } as RubyBlock;
 const katakana = { kind: 'katakana-en', top: 'カフェ', bottom: 'café' } as RubyBlock;
