@@ -39,7 +39,7 @@ export function lastMovableStep(steps: readonly FlowStep[]): number {
 
 /** Why a flow can't have another step of this kind; null when it can. */
 export function addStepBlocker({ steps }: StudyFlow, kind: FlowStepKind): string | null {
-  if (steps.length >= MOST_STEPS) return '最多 6 步';
+  if (steps.length >= MOST_STEPS) return `最多 ${MOST_STEPS} 步`;
   return isFinalStep(kind) && steps.some(isFinalStep) ? '练习 / 听写只能有一步，而且在最后' : null;
 }
 

@@ -41,7 +41,7 @@ import { useDoublePress } from './pressTwiceToDelete';
 
 const STORE = { load: loadFlows, save: saveFlows, setActive: setActiveFlow, watch: watchFlows };
 const KINDS: readonly FlowStepKind[] = ['listen', 'read', 'shadow', 'practice', 'dictation'];
-const NO_ROOM = '最多 12 套';
+const NO_ROOM = `最多 ${MOST_FLOWS} 套`;
 
 /** The learner's study flows: the steps that every line goes through. */
 export function FlowEditor() {
