@@ -91,13 +91,13 @@ export { ElapsedSince } from './page/ElapsedSince';
 export {
   layoutForWindow,
   NARROW_WINDOW,
-  PANEL_WIDTH,
   WIDE_WINDOW,
   type WindowLayout,
 } from './page/layoutForWindow';
 export { PageBar } from './page/PageBar';
 export { PageHead } from './page/PageHead';
 export { PopoutWindow } from './page/PopoutWindow';
+export { PANEL_WIDTH } from './page/panelWidth';
 export { SidebarToggle } from './page/SidebarToggle';
 export { SidePanel, SideSheet } from './page/SidePanel';
 export { SplitPage } from './page/SplitPage';

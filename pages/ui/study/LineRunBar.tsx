@@ -1,8 +1,7 @@
 import { Button, numberOfLine } from '../kit';
 import type { LineRun, LineRunControl } from '../stores/study';
 import styles from './LineRunBar.module.css';
-
-export const LINE_RUN_HEIGHT = 48;
+import { LINE_RUN_HEIGHT } from './studyLayout';
 
 /** Says that saved lines are heard one after the other, and leads out of it. */
 export const LineRunBar = ({

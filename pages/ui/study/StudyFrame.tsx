@@ -38,12 +38,12 @@ import { GlobalWindow, type GlobalWindowHost } from './floating/GlobalWindow';
 import type { CaptionLook } from './floating/useCaptionDrag';
 import { StudyHead } from './head/StudyHead';
 import { TranscriptSearch } from './head/TranscriptSearch';
-import { LINE_RUN_HEIGHT, LineRunBar } from './LineRunBar';
+import { LineRunBar } from './LineRunBar';
 import { type AiExplainer, PanelAway, PanelWindow, questionAbout } from './panel';
 import { QuickDrill } from './quickReview/QuickDrill';
 import styles from './StudyFrame.module.css';
 import { GLOBAL_TOGGLE_EVENT, usePageEvent } from './studyEvents';
-import { type CaptionMode, studyLayout } from './studyLayout';
+import { type CaptionMode, LINE_RUN_HEIGHT, STUDY_BAR_HEIGHT, studyLayout } from './studyLayout';
 import type { StudyPageSource, VideoQuality } from './studyPageSource';
 import { SubtitleArea } from './subtitles/SubtitleArea';
 import { type RenderPanel, usePanel } from './usePanel';
@@ -145,8 +145,6 @@ interface StudyFrameProps extends StudyPageParts, StudyPagePlace {
   readonly children: ReactNode;
 }
 
-/** The bar at the foot of the window while an episode is studied. */
-const STUDY_BAR_HEIGHT = 108;
 const MODE_CHANGE_MS = 200;
 const NO_RUN = createObservable<LineRun | null>(null);
 const NO_SETTINGS = createObservable<Settings | null>(null);

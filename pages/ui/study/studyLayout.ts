@@ -2,6 +2,10 @@
 import { clamp } from '../../../src/core/clamp';
 import { LINES_AROUND_HEIGHT } from './stage/linesAround';
 
+/** The bar at the foot of the window, while an episode is studied and in quick review. */
+export const [STUDY_BAR_HEIGHT, QUICK_BAR_HEIGHT] = [108, 88];
+/** The bar that says that saved lines are heard in a row. */
+export const LINE_RUN_HEIGHT = 48;
 export const HEAD_HEIGHT = 52;
 
 /** How the line is studied, as far as its room is concerned. */

@@ -1,3 +1,5 @@
+import { PANEL_WIDTH, SMALL_PANEL_WIDTH } from './panelWidth';
+
 export interface WindowLayout {
   readonly sidebar: 'fixed' | 'hidden';
   readonly panel:
@@ -14,10 +16,6 @@ export interface WindowLayout {
 /** Sizes in pixels. */
 export const [NARROW_WINDOW, WIDE_WINDOW] = [1000, 1280];
 const LOW_WINDOW = 820;
-
-/** How wide the learning panel is, and beside a page that needs its room. */
-export const PANEL_WIDTH = 348;
-const SMALL_PANEL_WIDTH = 300;
 
 export function layoutForWindow(width: number, height: number): WindowLayout {
   const compact = height < LOW_WINDOW;

@@ -22,13 +22,14 @@ import type { MasteredExpressions } from '../../stores/masteredExpressions';
 import type { BarSwitch } from '../controls/barSwitch';
 import { FlashText } from '../FlashText';
 import { CategoryColorsContext, NOTHING_MET } from '../panel';
+import { QUICK_BAR_HEIGHT } from '../studyLayout';
 import { subtitleBarStyle } from '../subtitles/subtitleBarStyle';
 import { QuickCard } from './QuickCard';
 import { QuickChooser } from './QuickChooser';
 import styles from './QuickDrill.module.css';
 import { QuickEnd } from './QuickEnd';
 import { QuickList } from './QuickList';
-import { QUICK_BAR_HEIGHT, QuickTransport } from './QuickTransport';
+import { QuickTransport } from './QuickTransport';
 import { createQuickRun, currentLine, type QuickRun } from './quickRun';
 import { lineNumber, QUICK_TEXTS, type QuickKind } from './quickTexts';
 

@@ -20,8 +20,6 @@ import { PLAYS_A_LINE } from './quickPace';
 import { currentLine, type QuickRun } from './quickRun';
 import { lineNumber, type QuickKind } from './quickTexts';
 
-export const QUICK_BAR_HEIGHT = 88;
-
 interface QuickTransportProps {
   readonly run: QuickRun;
   readonly media: PlayedMedia;
