@@ -12,7 +12,7 @@ import {
   readClipFolder,
   withoutFolder,
 } from './clipRecords';
-import { MOST_CLIPS, MOST_FROM_ONE_PLACE } from './mostClips';
+import { MOST_CLIPS, MOST_FROM_ONE_PLACE } from './clipsKept';
 
 const clipsItem = storageItem<unknown>('local:clips', { fallback: [] });
 const foldersItem = storageItem<unknown>('local:clipFolders', { fallback: [] });

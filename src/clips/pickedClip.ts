@@ -1,8 +1,8 @@
 import type { SelectionPick } from '../bridge/channels/lens';
 import { truncate } from '../core/truncate';
 import { type Clip, newClipId } from './clipRecords';
+import { CONTEXT_LENGTH } from './clipsKept';
 
-const CONTEXT_LENGTH = 32;
 const TYPED_BUNDLE_ID = 'app.tessaline.typed';
 const LATE_HALF = /^[\udc00-\udfff]/;
 

@@ -2,7 +2,6 @@ import { describe, expect, test } from 'vitest';
 import type { Cue } from './cue';
 import { cueAfterAt, cueBeforeAt, cueIndexAt, overlappingIndexes } from './cueAtTime';
 import { fromRefTime, toRefTime } from './referenceTime';
-import { overlappingCue } from './translationOfLine';
 
 type Row = readonly [begin: number, end: number, ref?: number];
 
@@ -33,16 +32,6 @@ describe('the cue at a time', () => {
       after: cueAfterAt(cues, time),
     }).toEqual(expected);
   });
-});
-
-test.each([
-  { span: [1000, 3000], cue: 1 },
-  { span: [3000, 5000], cue: -1 }, // only 100 ms in common
-  { span: [3000, 3150], cue: 1 }, // more than half of a short span
-  { span: [5000, 6000], cue: -1 },
-  { span: [5000, 5000], cue: -1 },
-] as const)('pairs a translation at $span with a line', ({ span, cue }) => {
-  expect(overlappingCue(cuesOf([900, 1500], [1500, 3100]), span[0], span[1])).toBe(cue);
 });
 
 test('finds the spans that touch a part of the text', () => {

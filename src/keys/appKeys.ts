@@ -29,6 +29,8 @@ export const SECOND_PLAY_KEY = 'K';
 
 /** Keys in a flow. */
 export const FLOW_KEYS = { lineAgain: '[', skipStep: ']' } as const;
+/** Names them. */
+export const flowKeysText = (flow: string): string => `${flow}。[ 重来这一句，] 跳过这一步`;
 export type FlowKey = (typeof FLOW_KEYS)[keyof typeof FLOW_KEYS];
 
 /** Keys while a line is taken down by ear. The texts below name them. */

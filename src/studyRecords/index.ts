@@ -7,10 +7,10 @@ export {
   STUDY_SNIPPET_MAX,
 } from './parseRecords';
 export { recentLinesOf, reportsOf } from './readRecords';
+export { MOST_RECENT_LINES } from './recentLinesKept';
 export {
   type AnnotationReport,
   episodeKeyOf,
-  MOST_RECENT_LINES,
   REPORTS_KEY,
   type RecentHit,
   type RecentLine,

@@ -9,9 +9,9 @@ import {
   isWholeWithin,
 } from '../outsideData/checks';
 import { LINE_PLATFORMS } from '../saved';
+import { MOST_RECENT_LINES } from './recentLinesKept';
 import {
   type AnnotationReport,
-  MOST_RECENT_LINES,
   RECORD_ID_MAX,
   REPORT_KINDS,
   type RecentHit,

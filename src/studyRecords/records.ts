@@ -21,9 +21,6 @@ export interface RecentLine {
   readonly hits?: readonly RecentHit[];
 }
 
-/** How many lines with expressions are remembered of an episode. */
-export const MOST_RECENT_LINES = 6;
-
 export const RECORD_ID_MAX = 200;
 
 export const REPORT_KINDS = ['wrong', 'missing', 'structure'] as const;

@@ -8,3 +8,6 @@ export const HIGHLIGHT_COLORS = {
 } as const;
 
 export type HighlightColor = keyof typeof HIGHLIGHT_COLORS;
+
+/** How much of the colour there is: the rest is the page's own. */
+export const HIGHLIGHT_PERCENT = 42;

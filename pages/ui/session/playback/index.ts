@@ -1,7 +1,7 @@
 export { createSpeedAndRepeats, type SpeedAndRepeats } from './keepSpeed';
+export { PAUSE_BETWEEN_PLAYS } from './pauseBetweenPlays';
 export {
   type CuePlayback,
   type CuePlaybackOptions,
   createCuePlayback,
-  PAUSE_BETWEEN_PLAYS,
 } from './stopsAndRepeats';

@@ -12,8 +12,6 @@ import { guardSeek, guardTime, isWithin, SEEK_SETTLE_MS, type SeekGuard } from '
 
 /** The end of a line counts only this long: later the learner is elsewhere. */
 const AUTO_PAUSE_WINDOW_MS = 1500;
-/** The pause between two plays of a line, also in dictation, as a part of the line's length. */
-export const PAUSE_BETWEEN_PLAYS = 0.5;
 
 /** A line keeps its place when the playhead stands just before it. */
 const LEAD_IN_MS = 50;

@@ -1,7 +1,7 @@
 import { type Cue, cueSentence } from '../../../../src/core/cue';
 import { lastCueBegunBy } from '../../../../src/core/cueAtTime';
 import type { Episode } from '../../../../src/core/episode';
-import { overlappingCue } from '../../../../src/core/translationOfLine';
+import type { SubtitleTime } from '../../../../src/core/times';
 import { studyLangOfTrack } from '../../../../src/settings/languagesToStudy';
 import {
   effectiveNativeLang,
@@ -27,6 +27,24 @@ export function languagesOf(
 /** The episode's own translation of each line, where its second subtitles are in that language. */
 export interface SecondLines {
   textAt(index: number): string | null;
+}
+
+/** A translation belongs to a line when they share this much time, or half of its own. */
+const SHARED_MS = 200;
+
+/** The cue that shares most time with a span: it pairs a translation with its line. */
+export function overlappingCue(
+  cues: readonly Cue[],
+  begin: SubtitleTime,
+  end: SubtitleTime,
+): number {
+  let [best, most] = [-1, 0];
+  for (let index = lastCueBegunBy(cues, end - 1); index >= 0; index--) {
+    const cue = cues[index] as Cue;
+    const shared = Math.min(end, cue.end) - Math.max(begin, cue.begin);
+    if (shared > most) [best, most] = [index, shared];
+  }
+  return most >= Math.min(SHARED_MS, (end - begin) / 2) ? best : -1;
 }
 
 export function createSecondLines(

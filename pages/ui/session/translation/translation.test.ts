@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { cuesAt } from '../testing/fakePlayer';
 import { episodeOf, openStudy } from '../testing/openStudy';
+import { overlappingCue } from './ownTranslation';
 import { trimLeadingPunct } from './translateAhead';
 
 beforeEach(() => {
@@ -203,4 +204,14 @@ test.each([
   ['……', '……'],
 ])('begins "%s" with "%s"', (text, trimmed) => {
   expect(trimLeadingPunct(text)).toBe(trimmed);
+});
+
+test.each([
+  { span: [1000, 3000], cue: 1 },
+  { span: [3000, 5000], cue: -1 }, // only 100 ms in common
+  { span: [3000, 3150], cue: 1 }, // more than half of a short span
+  { span: [5000, 6000], cue: -1 },
+  { span: [5000, 5000], cue: -1 },
+] as const)('pairs a translation at $span with a line', ({ span, cue }) => {
+  expect(overlappingCue(cuesAt([900, 1500], [1500, 3100]), span[0], span[1])).toBe(cue);
 });

@@ -1,6 +1,7 @@
 import type { SavedWord } from '../../../../src/saved';
 import {
   HIGHLIGHT_COLORS,
+  HIGHLIGHT_PERCENT,
   type HighlightColor,
 } from '../../../../src/settings/choices/savedWordColors';
 import { loadSettings, watchSettings } from '../../../../src/settings/settingsStore';
@@ -61,7 +62,7 @@ export function markSavedWords(
 
 export function highlightCss(color: HighlightColor | 'off'): string {
   if (color === 'off') return '';
-  const ground = `color-mix(in srgb, ${HIGHLIGHT_COLORS[color]} 42%, transparent)`;
+  const ground = `color-mix(in srgb, ${HIGHLIGHT_COLORS[color]} ${HIGHLIGHT_PERCENT}%, transparent)`;
   return `[data-saved] { background: ${ground}; border-radius: 4px; }`;
 }
 

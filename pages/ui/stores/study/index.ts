@@ -59,7 +59,6 @@ export {
   INITIAL_SUBTITLES,
   type LineDisplay,
   type PhraseHighlight,
-  type SentenceDisplay,
   type StudyDisplay,
   type SubtitleView,
 } from './subtitleState';

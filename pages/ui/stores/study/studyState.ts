@@ -1,4 +1,5 @@
 import type { RepeatCount } from '../../../../src/settings/choices/speedAndRepeat';
+import { DEFAULT_SETTINGS } from '../../../../src/settings/defaultSettings';
 import type { LangCaps } from '../../../../src/settings/languagesToStudy';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { type DrillState, INITIAL_DRILLS } from './drillViews';
@@ -56,7 +57,7 @@ export const INITIAL_STUDY_STATE: StudyState = {
   flashText: null,
   toggles: {},
   speed: 1,
-  repeat: { count: 3, pass: 0 },
+  repeat: { count: DEFAULT_SETTINGS.repeatCount, pass: 0 },
   ad: null,
   lineSaved: null,
   gate: null,

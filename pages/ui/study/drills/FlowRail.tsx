@@ -1,3 +1,4 @@
+import { flowKeysText } from '../../../../src/keys/appKeys';
 import { HelpMark, Icon } from '../../kit';
 import { useStudyState } from '../../session';
 import type { StudyState } from '../../stores/study';
@@ -32,7 +33,7 @@ export function FlowRail() {
           {label}
         </span>
       ))}
-      <HelpMark label="学习流怎么走" text={`${title}。[ 重来这一句，] 跳过这一步`} />
+      <HelpMark label="学习流怎么走" text={flowKeysText(title)} />
     </div>
   );
 }

@@ -16,7 +16,7 @@ import { useLineStar } from '../controls/useLineStar';
 import { usePopup } from '../controls/usePopup';
 import { STUDY_MODES } from '../controls/waysToStudy';
 import { useAvailability } from '../controls/whatControlsCanDo';
-import { copiedText, copyLabel } from '../line/copiedText';
+import { COPIED_MS, copiedText, copyLabel } from '../line/copiedText';
 import { mtSourceLabel } from '../subtitles/mtSourceLabel';
 import styles from './FloatToolbar.module.css';
 import { toolsFade } from './howSoonItFades';
@@ -185,8 +185,6 @@ function ModeTools({ isGlobal, isOff }: ModeToolsProps) {
     )
   );
 }
-
-const COPIED_MS = 1500;
 
 function CopyButton({ copyText }: Pick<FloatTools, 'copyText'>) {
   const text = useStudyState(({ view }) => view?.primary ?? '');
