@@ -77,7 +77,7 @@ async function buildHost({ chromium }: BuildChoices) {
 /** The host's worker threads, by the names it starts them with. */
 const THREADS = {
   readerStore: 'main/readerStore/thread/storeWorker.ts',
-  texts: 'main/reader/texts/textWorker.ts',
+  texts: 'main/reader/textThread/textWorker.ts',
   covers: 'main/reader/covers/coverWorker.ts',
   drawings: 'main/guards/drawingWorker.ts',
   books: 'main/books/bookWorker.ts',

@@ -1,8 +1,7 @@
 import type { Preparation } from '../prep';
 import { ARTICLES_LOADED_AT_ONCE, type ReaderStore } from '../readerStore';
-import type { Articles } from './articles';
-import type { SourceSwitchStore } from './sourceSwitches';
-import { TRIED_KEPT_MS } from './triedShows';
+import type { Articles } from './articles/articles';
+import { type SubscriptionSwitchStore, TRIED_KEPT_MS } from './subscriptions';
 
 /** What follows each look at the feeds. No step waits for another, or stops it by failing. */
 export function createAfterRefresh(deps: {
@@ -12,7 +11,7 @@ export function createAfterRefresh(deps: {
   >;
   readonly articles: Articles;
   readonly preparation: Pick<Preparation, 'removeLeft' | 'autoTick'>;
-  readonly switches: SourceSwitchStore;
+  readonly switches: SubscriptionSwitchStore;
   readonly removeSource: (sourceKey: string) => Promise<void>;
   readonly tellOfNew: (sourceKeys: readonly string[]) => Promise<void>;
   readonly now?: () => number;

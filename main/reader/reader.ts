@@ -13,17 +13,21 @@ import { allowedOrigin, fetchKnown, guardedSession, relayAsFetched, textOf } fro
 import { startPreparation } from '../prep';
 import { openReaderStore, type ReaderStore } from '../readerStore';
 import { createAfterRefresh } from './afterRefresh';
-import { createArticles } from './articles';
+import { createArticles } from './articles/articles';
 import { answerReader } from './channels';
 import { createCoverColors, startCoverThread } from './covers';
 import { explainUnreadable } from './databaseUnreadable';
 import { createNewContentNotifications } from './newContentNotifications';
-import { ONLINE_AFTER_WAKING_MS, SYNCED_AFTER_WAKING_MS } from './refreshTimes';
-import { applePodcastFeeds, createReaderService } from './service';
-import { openSourceSwitches } from './sourceSwitches';
 import { studyLangOf } from './studyLangOf';
-import { startTextThread, type TextThread } from './texts';
-import { createUnsubscribe } from './unsubscribe';
+import {
+  applePodcastFeeds,
+  createReaderService,
+  createUnsubscribe,
+  ONLINE_AFTER_WAKING_MS,
+  openSubscriptionSwitches,
+  SYNCED_AFTER_WAKING_MS,
+} from './subscriptions';
+import { startTextThread, type TextThread } from './textThread';
 
 const CHANGES_GAP_MS = 300;
 /** Lists are read again at every change: room for more of what is thrown away would stay taken. */
@@ -102,7 +106,7 @@ export const reader: HostFamily = {
     const { web, gate, noFullTextHosts } = service;
     const articlesBy = ({ jobs }: TextThread, isAwaited: boolean) =>
       createArticles({ store, web, gate, texts: jobs, noFullTextHosts, isAwaited });
-    const switches = openSourceSwitches(join(scopes.dir, 'source-prefs.json'));
+    const switches = openSubscriptionSwitches(join(scopes.dir, 'source-prefs.json'));
     const preparation = startPreparation({
       host,
       store,

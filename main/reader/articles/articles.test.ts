@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { StoredItem } from '../../../src/reader/records';
 import { createHostGate, HostPaused, Unreachable, type Web } from '../../network';
-import { textJobs } from '../texts/textJobs';
-import { createArticles } from '.';
+import { textJobs } from '../textThread/textJobs';
+import { createArticles } from './articles';
 
 const SENTENCE = 'The weather was fine from the morning on, and everybody went out.';
 const LONG = `${SENTENCE} `.repeat(5).trim();

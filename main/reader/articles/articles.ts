@@ -5,8 +5,9 @@ import { IMAGES_KEPT, splitArticle, tidyText } from '../../../src/reader/text';
 import type { WebBody } from '../../../src/textEncoding';
 import { type HostGate, HostPaused, siteOf, Unreachable, type Web } from '../../network';
 import type { ReaderStore } from '../../readerStore';
-import { noFullText } from '../noFullText';
+import { noFullText } from './noFullText';
 import { createRobots, type RobotsTexts } from './robots';
+import { SHORTEST_ARTICLE } from './shortestArticle';
 
 export interface Articles {
   /** The article in full where it can be had, else its summary. */
@@ -43,8 +44,6 @@ export interface ArticlesDeps {
   readonly isAwaited?: boolean;
 }
 
-/** From here on, a feed's own text is an article and no summary. */
-const FULL_TEXT_CHARS = 200;
 const GONE: readonly number[] = [404, 410];
 /** Links may also lead to a PDF or a film. */
 const PAGE_TYPE = /^$|^text\/|[/+]xml/i;
@@ -109,7 +108,7 @@ export function createArticles(deps: ArticlesDeps): Articles {
     // Notices about cookies were once stored for articles.
     const isArticle = articleText && (await texts.isAbout(articleText, told));
     const stored = isArticle ? articleText : null;
-    const isFullBody = (body ?? '').replace(/\s/g, '').length >= FULL_TEXT_CHARS;
+    const isFullBody = (body ?? '').replace(/\s/g, '').length >= SHORTEST_ARTICLE;
     // Articles stored before pictures were kept are worth another look.
     const isOutdated = !stored?.startsWith(IMAGES_KEPT) && !isFullBody && link !== null;
     if (stored !== null && !isOutdated) return fullReply(stored, title);

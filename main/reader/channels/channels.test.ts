@@ -8,7 +8,7 @@ import type { Feed } from '../../../src/reader/records';
 import { createTestIpc } from '../../bridge/testIpc';
 import { addTrusted } from '../../guards/ipcGuard';
 import { openReaderStore, type ReaderStore } from '../../readerStore';
-import { openSourceSwitches } from '../sourceSwitches';
+import { openSubscriptionSwitches } from '../subscriptions/subscriptionSwitches';
 import { answerReader, type ReaderChannelDeps } from './answerReader';
 
 const page = { once: () => {} };
@@ -48,7 +48,7 @@ beforeEach(() => {
     service,
     articles: {},
     covers: { colors: async (addresses: readonly string[]) => ({ asked: addresses.length }) },
-    switches: openSourceSwitches(join(dir, 'source-prefs.json')),
+    switches: openSubscriptionSwitches(join(dir, 'source-prefs.json')),
     preparation: { heard: () => {}, trim: note('trim') },
     grants: { allowed: (path: string) => path.includes('granted') },
     window: () => null,
@@ -133,7 +133,7 @@ test('keeps the switches of a source, and drops them with it', async () => {
   expect(told).toEqual(['changed', 'trim']);
   expect(await call('sourcePref', 'a')).toEqual({ prep: true, keep1: true });
   expect(await call('sources')).toMatchObject([{ key: 'a', keep1: true }]);
-  expect(openSourceSwitches(join(dir, 'source-prefs.json')).keysWith('prep')).toEqual(['a']);
+  expect(openSubscriptionSwitches(join(dir, 'source-prefs.json')).keysWith('prep')).toEqual(['a']);
   await call('unsubscribe', 'a');
   expect(await call('sourcePref', 'a')).toEqual({});
 });

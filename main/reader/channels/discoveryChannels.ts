@@ -9,8 +9,7 @@ import type { Answer } from '../../bridge/hostChannels';
 import { type FileGrants, grantedFile } from '../../files/fileAccess';
 import { pickPaths } from '../../files/fileDialogs';
 import type { CoverColors } from '../covers';
-import type { ReaderService } from '../service';
-import { writeOpml } from '../subscriptionLists';
+import { type ReaderService, writeOpml } from '../subscriptions';
 
 const MOST_COLORS = 60;
 

@@ -8,7 +8,7 @@ import type { Answer } from '../../bridge/hostChannels';
 import { pickTarget, saveTo } from '../../files/fileDialogs';
 import type { ReaderStore } from '../../readerStore';
 import { mt } from '../../uiLang';
-import type { ReaderService } from '../service';
+import type { ReaderService } from '../subscriptions';
 import { libraryData } from './exportedData';
 
 const PNG_START = 'data:image/png;base64,';

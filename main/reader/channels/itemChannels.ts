@@ -14,7 +14,7 @@ import { atMostEvery } from '../../../src/state/atMostEvery';
 import type { Answer } from '../../bridge/hostChannels';
 import type { Preparation } from '../../prep';
 import type { ReaderStore } from '../../readerStore';
-import type { Articles } from '../articles';
+import type { Articles } from '../articles/articles';
 
 const isNumberOrNull = (value: unknown): value is number | null =>
   value === null || isNumber(value);

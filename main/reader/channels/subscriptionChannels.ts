@@ -5,8 +5,7 @@ import type { ReaderPolicy } from '../../../src/reader/records';
 import type { Answer } from '../../bridge/hostChannels';
 import type { Preparation } from '../../prep';
 import type { ReaderStore } from '../../readerStore';
-import type { ReaderService } from '../service';
-import type { SourceSwitchStore } from '../sourceSwitches';
+import type { ReaderService, SubscriptionSwitchStore } from '../subscriptions';
 
 const isPolicy = (value: unknown): value is ReaderPolicy => readReaderPolicy(value) !== undefined;
 
@@ -15,7 +14,7 @@ export function answerSubscriptions(
   deps: {
     readonly store: Pick<ReaderStore, 'sources'>;
     readonly service: Pick<ReaderService, 'subscribe' | 'refresh' | 'setPolicy'>;
-    readonly switches: SourceSwitchStore;
+    readonly switches: SubscriptionSwitchStore;
     readonly preparation: Pick<Preparation, 'trim'>;
     readonly removeSource: (sourceKey: string) => Promise<void>;
     readonly afterRefresh: () => void;

@@ -3,7 +3,7 @@ import { isFlag, isNumber, isRecord, isText } from '../../../src/outsideData/che
 import type { SyncRowChange } from '../../../src/reader/records';
 import type { Answer } from '../../bridge/hostChannels';
 import type { ReaderStore } from '../../readerStore';
-import type { ReaderService } from '../service';
+import type { ReaderService } from '../subscriptions';
 
 const isTextOrNull = (value: unknown): value is string | null => value === null || isText(value);
 

@@ -1,1 +1,0 @@
-export { type Articles, createArticles } from './articles';

@@ -1,2 +1,0 @@
-export { applePodcastFeeds } from './applePodcasts';
-export { createReaderService, type ReaderService, type ReaderServiceDeps } from './readerService';
