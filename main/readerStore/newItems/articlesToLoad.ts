@@ -1,6 +1,6 @@
 import { NEWS_MS } from '../../../src/reader/howLongNew';
 import type { Database } from '../../data/database';
-import { NEWEST_FIRST } from '../items/itemOrder';
+import { NEWEST_FIRST } from '../items/newestFirst';
 import type { FreshItemStore } from '../readerStore';
 import { ANSWERED } from './onlyIfAnswered';
 

@@ -17,7 +17,7 @@ export {
 } from './dates';
 export { firstLineOf } from './description/firstLine';
 export { TranslationSwitch } from './description/TranslationSwitch';
-export { UnfoldSummary } from './description/UnfoldSummary';
+export { UnfoldDescription } from './description/UnfoldDescription';
 export { useDescriptionTranslation } from './description/useDescriptionTranslation';
 export {
   canBeStudied,
@@ -36,6 +36,7 @@ export {
 export { cardImageOf, itemImageOf, recommendedImageOf } from './itemImage';
 export { itemStatus, prepStatusText, shortPrepStatus } from './itemStatus';
 export { kindIcon } from './kindIcon';
+export { sourceLangs, useFeedLang, useSourceLang } from './languageOfShow';
 export {
   articleMinutesLabel,
   lengthBadge,
@@ -46,5 +47,4 @@ export {
 export { MembersOnlyBadge } from './MembersOnlyBadge';
 export { episodeNumberOf, numberedTitle } from './numberedTitle';
 export { PercentBar } from './PercentBar';
-export { sourceLangs, useFeedLang, useSourceLang } from './sourceLangs';
 export { SUMMARY_REASONS } from './whyOnlySummary';

@@ -14,7 +14,7 @@ import { RefreshButton } from './home/RefreshButton';
 import styles from './ReaderPage.module.css';
 import { useReaderTools } from './readerTools';
 import { ItemContextMenu, ItemMenuContext } from './rows/ItemContextMenu';
-import { SourceItems } from './subscription/SourceItems';
+import { SubscriptionList } from './subscription/SubscriptionList';
 
 /** Where a list was scrolled to, for when the learner comes back from an item. */
 export interface ScrollPlace {
@@ -102,7 +102,7 @@ export function ReaderPage({ place, feed, onSaved }: ReaderPageProps) {
                     <TodayList scroller={scroller} recSubscribe={recSubscribe} />
                   ) : (
                     source && (
-                      <SourceItems
+                      <SubscriptionList
                         key={source.key}
                         memory={feed}
                         source={source}

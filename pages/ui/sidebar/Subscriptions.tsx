@@ -7,8 +7,8 @@ import type { SidebarLayoutStore } from '../stores/folders';
 import type { ReaderStore } from '../stores/reader';
 import { OrganizeMenu } from './OrganizeMenu';
 import { refreshAgeLabel, stoppedAtLabel } from './refreshAge';
-import { SourceTree } from './SourceTree';
 import styles from './Subscriptions.module.css';
+import { SubscriptionTree } from './SubscriptionTree';
 
 export interface SubscriptionsProps {
   readonly navigation: Navigation;
@@ -84,7 +84,7 @@ export function Subscriptions(props: SubscriptionsProps) {
           </Button>
         </p>
       )}
-      <SourceTree
+      <SubscriptionTree
         sources={sources}
         layout={layout}
         naming={naming}

@@ -1,7 +1,7 @@
 // Stored articles hold one sentence a line. Lines that begin with a sign of their own mark where a
 // picture or a paragraph stands.
 import type { ArticleImage } from '../records';
-import { keepLines } from './junkLines';
+import { keepLines } from './leftOutOfArticles';
 
 const MARK = '\uE000';
 const IMAGE = `${MARK}img `;

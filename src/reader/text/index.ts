@@ -10,5 +10,5 @@ export {
   webImage,
 } from './articleMarks';
 export { htmlToText, tidyText } from './htmlToText';
-export { dropJunkLines, endsSentence, keepLines } from './junkLines';
+export { dropJunkLines, endsSentence, keepLines } from './leftOutOfArticles';
 export { toSentences } from './sentences';

@@ -1,4 +1,4 @@
-import { TranslationSwitch, UnfoldSummary, useDescriptionTranslation } from '../../items';
+import { TranslationSwitch, UnfoldDescription, useDescriptionTranslation } from '../../items';
 import { StudyText } from '../../kit';
 import { useShowTools } from '../../shows';
 import styles from './Description.module.css';
@@ -22,7 +22,7 @@ export function Description({ title, text }: DescriptionProps) {
         {isTranslated ? shown : <StudyText>{shown}</StudyText>}
       </p>
       <div className={styles.tools}>
-        <UnfoldSummary title={title} translation={translation} onOpenUrl={openUrl} />
+        <UnfoldDescription title={title} translation={translation} onOpenUrl={openUrl} />
         <TranslationSwitch translation={translation} />
       </div>
     </>

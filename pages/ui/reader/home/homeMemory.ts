@@ -1,5 +1,5 @@
 import type { Recommendation } from '../../shows';
-import type { SourceFilter } from '../subscription/sourceTexts';
+import type { SourceFilter } from '../subscription/subscriptionTexts';
 import { HOME_KINDS, HOME_SCOPES, type HomeKind, type HomeScope } from './homeTabs';
 import { createFall, type FallStore } from './waterfall/createFall';
 

@@ -2,9 +2,9 @@ import { useRef, useState } from 'react';
 import { localizeWith } from '../../../../src/i18n';
 import type { ReaderSource, SourceKind, SourceSwitches } from '../../../../src/reader/records';
 import { Button, ConfirmDialog, HelpMark, Popover, Switch } from '../../kit';
-import styles from './Source.module.css';
+import styles from './Subscription.module.css';
 import { unsubscribeText } from './unsubscribeText';
-import { useSourceSwitches } from './useSourceSwitches';
+import { useSubscriptionSwitches } from './useSubscriptionSwitches';
 
 interface SwitchTexts {
   readonly name: keyof SourceSwitches;
@@ -33,8 +33,8 @@ const SWITCHES: Readonly<Record<SourceKind, readonly SwitchTexts[]>> = {
   youtube: [NOTE],
 };
 
-function SourcePrefs({ source }: { readonly source: ReaderSource }) {
-  const { switches, flip } = useSourceSwitches(source.key);
+function SubscriptionPrefs({ source }: { readonly source: ReaderSource }) {
+  const { switches, flip } = useSubscriptionSwitches(source.key);
   return SWITCHES[source.kind].map(({ name, label, tip }) => (
     <div key={name} className={styles.switch}>
       <span>
@@ -74,7 +74,7 @@ export function SubscribedButton({ source, onUnsubscribe }: SubscribedButtonProp
           className={styles.prefs}
           onClose={() => setIsOpen(false)}
         >
-          <SourcePrefs source={source} />
+          <SubscriptionPrefs source={source} />
           <Button
             kind="quiet"
             className={styles.unsubscribe}

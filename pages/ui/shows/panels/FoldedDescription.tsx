@@ -1,4 +1,4 @@
-import { UnfoldSummary, useDescriptionTranslation } from '../../items';
+import { UnfoldDescription, useDescriptionTranslation } from '../../items';
 import { StudyText } from '../../kit';
 import { useShowTools } from '../showTools';
 import panel from './Panel.module.css';
@@ -26,7 +26,7 @@ export function FoldedDescription({ title, text, lang }: FoldedDescriptionProps)
         </StudyText>
       </p>
       {isLong && (
-        <UnfoldSummary
+        <UnfoldDescription
           title={title}
           translation={translation}
           className={panel.unfold}

@@ -3,7 +3,7 @@ import type { SourceSwitches } from '../../../../src/reader/records';
 import { useReaderTools } from '../readerTools';
 
 /** What the learner chose for one subscription; what was never chosen is off. */
-export function useSourceSwitches(sourceKey: string): {
+export function useSubscriptionSwitches(sourceKey: string): {
   readonly switches: SourceSwitches;
   flip(name: keyof SourceSwitches): void;
 } {

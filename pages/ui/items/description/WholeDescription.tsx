@@ -1,11 +1,11 @@
 import { Fragment, type MouseEvent } from 'react';
 import { Sheet, StudyText } from '../../kit';
 import { parseShowNotes, shortUrl, splitUrls } from './parseShowNotes';
-import styles from './SummaryModal.module.css';
 import { TranslationSwitch } from './TranslationSwitch';
 import type { DescriptionTranslation } from './useDescriptionTranslation';
+import styles from './WholeDescription.module.css';
 
-interface SummaryModalProps {
+interface WholeDescriptionProps {
   readonly title: string;
   readonly translation: DescriptionTranslation;
   readonly onOpenUrl: (address: string) => void;
@@ -13,7 +13,12 @@ interface SummaryModalProps {
 }
 
 /** A whole description, with its links. */
-export function SummaryModal({ title, translation, onOpenUrl, onClose }: SummaryModalProps) {
+export function WholeDescription({
+  title,
+  translation,
+  onOpenUrl,
+  onClose,
+}: WholeDescriptionProps) {
   const { shown, lang, isTranslated } = translation;
   const notes = <Notes text={shown} onOpenUrl={onOpenUrl} />;
   return (
@@ -39,7 +44,7 @@ export function SummaryModal({ title, translation, onOpenUrl, onClose }: Summary
   );
 }
 
-type NotesProps = Pick<SummaryModalProps, 'onOpenUrl'> & { readonly text: string };
+type NotesProps = Pick<WholeDescriptionProps, 'onOpenUrl'> & { readonly text: string };
 
 const Notes = ({ text, onOpenUrl }: NotesProps) =>
   parseShowNotes(text).map((block, index) => {
@@ -75,7 +80,7 @@ const Notes = ({ text, onOpenUrl }: NotesProps) =>
     );
   });
 
-interface AddressProps extends Pick<SummaryModalProps, 'onOpenUrl'> {
+interface AddressProps extends Pick<WholeDescriptionProps, 'onOpenUrl'> {
   readonly url: string;
   readonly text: string;
 }

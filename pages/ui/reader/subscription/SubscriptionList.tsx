@@ -17,29 +17,29 @@ import type { HomeMemory } from '../home/homeMemory';
 import { LayoutSwitch } from '../home/LayoutSwitch';
 import { useReaderTools } from '../readerTools';
 import { ColumnHead, ItemRow } from '../rows/ItemRow';
-import { ItemTile } from './ItemTile';
-import styles from './Source.module.css';
-import { SourceHeader } from './SourceHeader';
-import { SourceItemRow } from './SourceItemRow';
-import { SOURCE_TEXTS, type SourceFilter } from './sourceTexts';
+import { EpisodeRow } from './EpisodeRow';
+import styles from './Subscription.module.css';
+import { SubscriptionHeader } from './SubscriptionHeader';
+import { type SourceFilter, SUBSCRIPTION_TEXTS } from './subscriptionTexts';
+import { VideoRow } from './VideoRow';
 
 const GROUP_HEIGHT = 40;
 const HEIGHTS = { podcast: 80, youtube: 70, site: 62 } as const;
 
-interface SourceItemsProps {
+interface SubscriptionListProps {
   readonly source: ReaderSource;
   readonly memory: HomeMemory;
   readonly scroller: RefObject<HTMLElement | null>;
 }
 
 /** One subscription with everything that is in it. */
-export function SourceItems({ source, memory, scroller }: SourceItemsProps) {
+export function SubscriptionList({ source, memory, scroller }: SubscriptionListProps) {
   const { subscriptions, attempt } = useReaderTools();
   const items = useObservable(subscriptions, (state) => state.items);
   const savedLines = useSavedLinesByItem(useSavedItems().lines);
   const [filter, setFilter] = useState(memory.current.filter);
   const { kind, total } = source;
-  const { noun } = SOURCE_TEXTS[kind];
+  const { noun } = SUBSCRIPTION_TEXTS[kind];
   const shown = useMemo(() => {
     if (filter === 'all') return items;
     return items.filter(({ key, positionSec, finishedAt }) =>
@@ -50,17 +50,17 @@ export function SourceItems({ source, memory, scroller }: SourceItemsProps) {
   const rows = useMemo(() => showRows(kind, shown, today), [shown, kind, today]);
 
   function renderItem(item: ReaderItem) {
-    if (item.kind === 'video') return <ItemTile item={item} />;
+    if (item.kind === 'video') return <VideoRow item={item} />;
     const saved = savedLines.get(item.key)?.length ?? 0;
     return item.kind === 'episode' ? (
-      <SourceItemRow item={item} saved={saved} />
+      <EpisodeRow item={item} saved={saved} />
     ) : (
       <ItemRow item={item} saved={saved} />
     );
   }
   return (
     <>
-      <SourceHeader source={source} items={items} shown={shown} />
+      <SubscriptionHeader source={source} items={items} shown={shown} />
       <div className={styles.bar}>
         {kind === 'youtube' ? (
           <VideoCount total={total} />

@@ -1,13 +1,13 @@
 import { type ComponentProps, useState } from 'react';
 import { Button } from '../../kit';
-import { SummaryModal } from './SummaryModal';
+import { WholeDescription } from './WholeDescription';
 
-interface UnfoldSummaryProps extends Omit<ComponentProps<typeof SummaryModal>, 'onClose'> {
+interface UnfoldDescriptionProps extends Omit<ComponentProps<typeof WholeDescription>, 'onClose'> {
   readonly className?: string;
 }
 
 /** Leads from the first lines of a description to the whole. */
-export function UnfoldSummary({ className = '', ...summary }: UnfoldSummaryProps) {
+export function UnfoldDescription({ className = '', ...summary }: UnfoldDescriptionProps) {
   const [isOpen, setIsOpen] = useState(false);
   return (
     <>
@@ -19,7 +19,7 @@ export function UnfoldSummary({ className = '', ...summary }: UnfoldSummaryProps
       >
         展开
       </Button>
-      {isOpen && <SummaryModal {...summary} onClose={() => setIsOpen(false)} />}
+      {isOpen && <WholeDescription {...summary} onClose={() => setIsOpen(false)} />}
     </>
   );
 }

@@ -9,10 +9,10 @@ import { useItemMenu } from '../rows/ItemContextMenu';
 import { onOneOrTwoClicks } from '../rows/onOneOrTwoClicks';
 import { useItemLang } from '../rows/useItemLang';
 import { useRowState } from '../rows/useRowState';
-import styles from './ItemTile.module.css';
+import styles from './VideoRow.module.css';
 
 /** A video in the list of its channel. */
-export const ItemTile = memo(function ItemTile({ item }: { readonly item: ReaderItem }) {
+export const VideoRow = memo(function VideoRow({ item }: { readonly item: ReaderItem }) {
   const { pick, open } = useReaderTools();
   const { isSelected } = useRowState(item);
   const openMenu = useItemMenu(item);

@@ -13,11 +13,11 @@ import {
 } from '../stores/folders';
 import { FolderRow, folderNameId } from './FolderRow';
 import { placeOneStep } from './placeOneStep';
-import { SourceRow } from './SourceRow';
+import { SubscriptionRow } from './SubscriptionRow';
 import styles from './Subscriptions.module.css';
 import { type TreeItem, TreeMenu } from './TreeMenu';
 
-interface SourceTreeProps {
+interface SubscriptionTreeProps {
   readonly sources: readonly ReaderSource[];
   readonly layout: SidebarLayout;
   readonly change: SidebarLayoutStore['change'];
@@ -38,7 +38,7 @@ interface OpenMenu {
 const isSame = (a: TreeItem | null, b: TreeItem) => a?.type === b.type && a.id === b.id;
 
 /** The subscriptions in their folders. Rows are moved with the pointer, the keys or their menus. */
-export function SourceTree(props: SourceTreeProps) {
+export function SubscriptionTree(props: SubscriptionTreeProps) {
   const { sources, layout, change, current, naming, onNaming } = props;
   const [dragged, setDragged] = useState<TreeItem | null>(null);
   const [target, setTarget] = useState<TreeItem | null>(null);
@@ -108,7 +108,7 @@ export function SourceTree(props: SourceTreeProps) {
   });
 
   const sourceRow = (source: ReaderSource, isInside: boolean) => (
-    <SourceRow
+    <SubscriptionRow
       key={source.key}
       {...rowProps({ type: 'source', id: source.key })}
       source={source}

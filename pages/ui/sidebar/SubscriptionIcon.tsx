@@ -11,12 +11,12 @@ const KINDS: Readonly<Record<ReaderSource['kind'], { icon: IconName; label: stri
 const hostOf = (address: string): string | undefined =>
   URL.parse(address)?.hostname.replace(/^www\./, '') || undefined;
 
-interface SourceIconProps {
+interface SubscriptionIconProps {
   readonly source: Pick<ReaderSource, 'kind' | 'iconUrl' | 'siteUrl' | 'url'>;
 }
 
 /** The badge on a cover: what kind of source it is, and a site's own sign. */
-export function SourceIcon({ source }: SourceIconProps) {
+export function SubscriptionIcon({ source }: SubscriptionIconProps) {
   const { kind, iconUrl, siteUrl, url } = source;
   const [isBroken, noteBroken] = useBroken(iconUrl);
   const { icon, label } = KINDS[kind];

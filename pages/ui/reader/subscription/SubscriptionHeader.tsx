@@ -6,7 +6,7 @@ import { normalizeLangCode } from '../../../../src/settings/languagesToStudy';
 import {
   canBeStudied,
   TranslationSwitch,
-  UnfoldSummary,
+  UnfoldDescription,
   useDescriptionTranslation,
   useFeedLang,
 } from '../../items';
@@ -24,23 +24,23 @@ import {
 import { queueEntryOf, usePlayerSecond, usePlayQueue } from '../../listening';
 import { useReaderTools } from '../readerTools';
 import { type ItemToGoOnWith, itemToGoOnWith } from './itemToGoOnWith';
-import styles from './Source.module.css';
 import { SubscribedButton, UnsubscribeConfirm } from './SubscribedButton';
-import { SOURCE_TEXTS, totalText } from './sourceTexts';
+import styles from './Subscription.module.css';
+import { SUBSCRIPTION_TEXTS, totalText } from './subscriptionTexts';
 
-interface SourceHeaderProps {
+interface SubscriptionHeaderProps {
   readonly source: ReaderSource;
   readonly items: readonly ReaderItem[];
   /** Those that the filter leaves. */
   readonly shown: readonly ReaderItem[];
 }
 
-export function SourceHeader({ source, items, shown }: SourceHeaderProps) {
+export function SubscriptionHeader({ source, items, shown }: SubscriptionHeaderProps) {
   const { subscriptions, player, parked, attempt } = useReaderTools();
   const [isLeaving, setIsLeaving] = useState(false);
   const { kind, title, author } = source;
   const lang = useFeedLang(source.language);
-  const texts = SOURCE_TEXTS[kind];
+  const texts = SUBSCRIPTION_TEXTS[kind];
   const cadence = cadenceOf(
     items.map(({ publishedAt }) => publishedAt),
     texts.cadence,
@@ -121,21 +121,21 @@ function Description({ source }: { readonly source: ReaderSource }) {
           {shown}
         </StudyText>
       )}
-      <UnfoldSummary title={source.title} translation={translation} onOpenUrl={openUrl} />
+      <UnfoldDescription title={source.title} translation={translation} onOpenUrl={openUrl} />
       <TranslationSwitch translation={translation} />
     </div>
   );
 }
 
 function goLabel(kind: SourceKind, { item: { episode }, isResumed }: ItemToGoOnWith): string {
-  const { resume, newest } = SOURCE_TEXTS[kind];
+  const { resume, newest } = SUBSCRIPTION_TEXTS[kind];
   if (!isResumed) return newest;
   if (episode === null || kind === 'site') return resume;
   return kind === 'podcast' ? `继续 #${episode}` : `接着看 #${episode}`;
 }
 
 /** Goes on with what was begun last, or opens the newest. */
-function GoButton({ items, source: { kind } }: Pick<SourceHeaderProps, 'items' | 'source'>) {
+function GoButton({ items, source: { kind } }: Pick<SubscriptionHeaderProps, 'items' | 'source'>) {
   const { subscriptions, player, parked, opener, watch, study, attempt, toggle } = useReaderTools();
   const heardKey = useObservable(player.status, ({ item }) => item?.key);
   const isAudible = useObservable(player.status, ({ playing }) => playing);
@@ -190,7 +190,7 @@ function Reached({ item, isHeard }: ItemToGoOnWith & { readonly isHeard: boolean
   );
 }
 
-interface MoreMenuProps extends Pick<SourceHeaderProps, 'source' | 'shown'> {
+interface MoreMenuProps extends Pick<SubscriptionHeaderProps, 'source' | 'shown'> {
   readonly onUnsubscribe: () => void;
 }
 

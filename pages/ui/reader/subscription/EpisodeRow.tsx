@@ -20,9 +20,9 @@ import { ItemMarks, SavedMark } from '../rows/ItemMarks';
 import { PrepButton } from '../rows/PrepButton';
 import { RowFrame, RowPlay, RowTitle } from '../rows/RowFrame';
 import { type RowState, useRowState } from '../rows/useRowState';
-import styles from './SourceItemRow.module.css';
+import styles from './EpisodeRow.module.css';
 
-interface SourceItemRowProps {
+interface EpisodeRowProps {
   readonly item: ReaderItem;
   /** How many of its lines the learner keeps. */
   readonly saved: number;
@@ -39,7 +39,7 @@ function progressText(item: ReaderItem, live: RowState['live']): string {
 }
 
 /** An episode in the list of its podcast. */
-export const SourceItemRow = memo(function SourceItemRow({ item, saved }: SourceItemRowProps) {
+export const EpisodeRow = memo(function EpisodeRow({ item, saved }: EpisodeRowProps) {
   const state = useRowState(item);
   const { live } = state;
   const summary = firstLineOf(item.summary);

@@ -14,7 +14,7 @@ interface KindTexts {
   readonly newest: string;
 }
 
-export const SOURCE_TEXTS: Readonly<Record<SourceKind, KindTexts>> = {
+export const SUBSCRIPTION_TEXTS: Readonly<Record<SourceKind, KindTexts>> = {
   podcast: {
     kind: KIND_TEXTS.podcast.kind,
     noun: '单集',

@@ -3,11 +3,11 @@ import { useFeedLang } from '../items';
 import { CoverThumb, Icon, StudyText } from '../kit';
 import { refreshProblem } from './refreshProblem';
 import type { RowEvents } from './rowEvents';
-import { SourceIcon } from './SourceIcon';
+import { SubscriptionIcon } from './SubscriptionIcon';
 import styles from './Subscriptions.module.css';
 import { UnreadCount } from './UnreadCount';
 
-interface SourceRowProps extends RowEvents {
+interface SubscriptionRowProps extends RowEvents {
   readonly source: ReaderSource;
   /** It stands in a folder. */
   readonly isInside: boolean;
@@ -16,7 +16,7 @@ interface SourceRowProps extends RowEvents {
 }
 
 /** One subscription. */
-export function SourceRow(props: SourceRowProps) {
+export function SubscriptionRow(props: SubscriptionRowProps) {
   const { source, isInside, isCurrent, isTarget, onOpen, ...events } = props;
   const { kind, title, imageUrl, keep1, unread } = source;
   const lang = useFeedLang(source.language);
@@ -42,7 +42,7 @@ export function SourceRow(props: SourceRowProps) {
             isRound={kind === 'youtube'}
             radius={6}
           />
-          <SourceIcon source={source} />
+          <SubscriptionIcon source={source} />
         </span>
         <span className={styles.name}>
           <StudyText isCut lang={lang}>
