@@ -117,7 +117,7 @@ test.each([
   [[...everyDays(1, 2), null, undefined], ''],
   // With an even number of gaps the longer of the two in the middle counts.
   [[0, 1, 11].map((day) => day * 86_400_000), '每两周一期'],
-])('the rhythm of %j is "%s"', (dates, words) => expect(cadenceOf(dates, '期')).toBe(words));
+])('the rhythm of %j is "%s"', (dates, words) => expect(cadenceOf(dates, 'podcast')).toBe(words));
 
 test.each([
   ['https://anchor.fm/s/1/podcast/rss', 'Spotify'],

@@ -1,6 +1,6 @@
 import { cadenceOf } from '../../../src/reader/howOften';
 import { shownDescription, shownName } from '../../../src/reader/longestShownTexts';
-import type { FeedItem, FeedPreview, PreviewItem, SourceKind } from '../../../src/reader/records';
+import type { FeedItem, FeedPreview, PreviewItem } from '../../../src/reader/records';
 import { typedUrl } from '../../../src/reader/typedAddress';
 import { isYoutubeUrl } from '../../../src/youtube/address';
 import { siteOf } from '../../network';
@@ -12,11 +12,6 @@ import type { ShowKeys } from './subscribedAlready';
 
 const SUMMARY_CHARACTERS = 160;
 const RECENT_ITEMS = 3;
-
-const COUNTED = { podcast: '期', youtube: '个', site: '篇' } as const satisfies Record<
-  SourceKind,
-  string
->;
 
 const previewItem = (item: FeedItem): PreviewItem => ({
   title: shownName(item.title),
@@ -50,7 +45,7 @@ export function createPreviews(
       author: author ? shownName(author) : null,
       imageUrl: imageUrl ?? null,
       description: shownDescription(description),
-      cadence: cadenceOf(dates, COUNTED[kind]),
+      cadence: cadenceOf(dates, kind),
       total: items.length,
       fullText: items.some((item) => Boolean(item.body)),
       recent: items.slice(0, RECENT_ITEMS).map(previewItem),

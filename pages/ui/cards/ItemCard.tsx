@@ -3,6 +3,7 @@ import { formatDuration } from '../../../src/core/clock';
 import type { ReaderItem } from '../../../src/reader/records';
 import {
   cardImageOf,
+  DESCRIPTION_LINES,
   episodeState,
   firstLineOf,
   kindIcon,
@@ -15,9 +16,9 @@ import { Icon, type MarkedLine, PictureBadge, PictureProgress, StudyText, Unread
 import { isNewUnread } from '../stores/reader';
 import { CardPicture } from './CardPicture';
 import { CardSource } from './CardSource';
+import { useCardTint, usePointCount } from './cardFacts';
 import styles from './ItemCard.module.css';
 import { QuoteText } from './QuoteText';
-import { useCardTint, usePointCount } from './tintsAndPoints';
 import { WaterfallCard } from './WaterfallCard';
 
 /** An item, and how many others of its source and day stand behind it. */
@@ -136,7 +137,7 @@ function Summary({ item, lang }: { readonly item: ReaderItem; readonly lang: str
         </p>
       )}
       {firstLine && (
-        <StudyText lang={lang} lines={6} className={styles.summary}>
+        <StudyText lang={lang} lines={DESCRIPTION_LINES.card} className={styles.summary}>
           {firstLine}
         </StudyText>
       )}

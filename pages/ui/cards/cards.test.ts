@@ -3,7 +3,7 @@ import { setUiLang } from '../../../src/i18n';
 import type { RuleHit } from '../../../src/text/rules';
 import type { RubyBlock } from '../../../src/text/words';
 import { createBatchLoader } from './batchLoader';
-import { tintOf } from './coverTint';
+import { tintOf } from './cardColor';
 import { formatViews } from './formatViews';
 import { quoteParts } from './quoteParts';
 

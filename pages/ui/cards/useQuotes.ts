@@ -2,7 +2,7 @@ import { useContext, useEffect, useMemo, useState } from 'react';
 import type { Bridge } from '../../../src/bridge/channels';
 import type { ReaderItem } from '../../../src/reader/records';
 import { annotateSavedLines, type LineAnnotations } from '../../../src/text/annotation';
-import { CardFactsContext } from './tintsAndPoints';
+import { CardFactsContext } from './cardFacts';
 
 export interface Quotes {
   /** By item key. Null for the moment until they are known: cards with them are built differently. */

@@ -10,6 +10,11 @@ export function listenButtonLabel(item: Reached): string {
   return left === null ? '开始听' : `接着听 · 剩 ${minutesLabel(left)}`;
 }
 
+export function watchButtonLabel(item: Reached): string {
+  const left = remainingSeconds(item);
+  return left === null ? '开始看' : `接着看 · 剩 ${minutesLabel(left)}`;
+}
+
 export const readButtonLabel = (item: Reached): string =>
   isBegun(item) ? `接着读 · ${readLinesLabel(item)}` : '开始读';
 

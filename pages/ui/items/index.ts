@@ -5,7 +5,9 @@ export {
   prepActionLabel,
   readButtonLabel,
   showAllLabel,
+  watchButtonLabel,
 } from './buttonLabels';
+export { countLabel } from './countLabel';
 export { type DatedRow, homeRows, showRows } from './dateHeadings';
 export {
   ageLabel,
@@ -15,7 +17,7 @@ export {
   relativeDayLabel,
   updatedLabel,
 } from './dates';
-export { firstLineOf } from './description/firstLine';
+export { DESCRIPTION_LINES, firstLineOf, UNFOLDED_FROM } from './description/howMuchIsShown';
 export { TranslationSwitch } from './description/TranslationSwitch';
 export { UnfoldDescription } from './description/UnfoldDescription';
 export { useDescriptionTranslation } from './description/useDescriptionTranslation';
@@ -35,7 +37,7 @@ export {
 } from './howFarHeardOrRead';
 export { cardImageOf, itemImageOf, recommendedImageOf } from './itemImage';
 export { itemStatus, prepStatusText, shortPrepStatus } from './itemStatus';
-export { kindIcon } from './kindIcon';
+export { COVER_BADGES, foundIcon, kindIcon } from './kindIcon';
 export { sourceLangs, useFeedLang, useSourceLang } from './languageOfShow';
 export {
   articleMinutesLabel,
@@ -47,4 +49,5 @@ export {
 export { MembersOnlyBadge } from './MembersOnlyBadge';
 export { episodeNumberOf, numberedTitle } from './numberedTitle';
 export { PercentBar } from './PercentBar';
+export { HEADING_HEIGHTS, ROW_HEIGHTS } from './rowHeights';
 export { SUMMARY_REASONS } from './whyOnlySummary';

@@ -14,3 +14,14 @@ const ICONS: Readonly<Record<ItemKind | SourceKind, IconName>> = {
 
 /** The sign of what is heard, seen or read. */
 export const kindIcon = (kind: ItemKind | SourceKind): IconName => ICONS[kind];
+
+/** The same beside what a search has found. */
+export const foundIcon = (kind: ItemKind): IconName =>
+  kind === 'article' ? 'file' : kindIcon(kind);
+
+/** On the cover of a subscription in the sidebar. */
+export const COVER_BADGES = {
+  podcast: HEARD,
+  youtube: 'play',
+  site: 'web',
+} as const satisfies Readonly<Record<SourceKind, IconName>>;

@@ -5,7 +5,7 @@ import { usePlayQueue } from '../listening';
 import { type RecShow, RecShowPanel, useRecSubscribe } from '../shows';
 import { type ReaderView, shownLayout } from '../stores/reader';
 import { ItemDetail } from './detail/ItemDetail';
-import { SubscribeNotice } from './home/HomeNotices';
+import { markedReadText, SubscribeNotice } from './home/HomeNotices';
 import { HomeWaterfall } from './home/HomeWaterfall';
 import type { HomeMemory } from './home/homeMemory';
 import { LayoutSwitch } from './home/LayoutSwitch';
@@ -163,7 +163,7 @@ function UndoLine() {
   if (!marked) return null;
   return (
     <p role="status" className={styles.undo}>
-      <span>{`已标 ${marked.length} 条为已读`}</span>
+      <span>{markedReadText(marked.length)}</span>
       <button
         type="button"
         className={styles.undoButton}

@@ -36,8 +36,6 @@ export interface ReaderTools
   readonly display: Observable<Pick<StudyDisplay, 'sentence'>>;
   /** Shows an item beside its list, or hides it again. */
   pick(itemKey: string): void;
-  /** What a double click does: it plays, or shows what can't be played. */
-  open(item: ReaderItem): void;
   /** Plays an episode outside the study page, or pauses it. */
   toggle(item: AnyItem): void;
   study(itemKey: string, spot?: Spot, tab?: StudyTab): void;
@@ -113,11 +111,6 @@ export function createReaderTools(frame: AppFrame): ReaderTools {
     pick(itemKey) {
       if (subscriptions.get().selected === itemKey) subscriptions.deselect();
       else attempt(subscriptions.select(itemKey));
-    },
-    open(item) {
-      if (item.kind === 'video') tools.watch(item);
-      else if (item.kind === 'article') attempt(subscriptions.select(item.key));
-      else tools.toggle(item);
     },
     toggle(item) {
       const study = parked.get();

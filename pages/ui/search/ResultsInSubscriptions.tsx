@@ -1,16 +1,17 @@
 import type { ReactNode } from 'react';
 import { formatClock } from '../../../src/core/clock';
 import type { FoundItem, ItemKind, SearchResults } from '../../../src/reader/records';
-import { CoverThumb, Icon, type IconName, Stamp, StudyText } from '../kit';
+import { foundIcon } from '../items';
+import { CoverThumb, Icon, Stamp, StudyText } from '../kit';
 import type { ExpressionStat } from './expressionIndex';
 import { Highlight } from './Highlight';
 import styles from './Search.module.css';
 import type { SearchTools } from './SearchPage';
 
-const KINDS: Readonly<Record<ItemKind, { readonly icon: IconName; readonly tag: string }>> = {
-  episode: { icon: 'headphones', tag: '单集标题' },
-  video: { icon: 'video', tag: '视频标题' },
-  article: { icon: 'file', tag: '文章标题' },
+const TAGS: Readonly<Record<ItemKind, string>> = {
+  episode: '单集标题',
+  video: '视频标题',
+  article: '文章标题',
 };
 
 /** The dialect is called otherwise than the category. */
@@ -118,7 +119,6 @@ interface ItemRowProps extends Pick<ResultsInSubscriptionsProps, 'tools'> {
 }
 
 function ItemRow({ item, query, lang, tools }: ItemRowProps) {
-  const { icon, tag } = KINDS[item.kind];
   const { title, summary } = item;
   const isInSummary = !isIn(title, query) && isIn(summary, query);
   return (
@@ -126,11 +126,11 @@ function ItemRow({ item, query, lang, tools }: ItemRowProps) {
       onOpen={() => tools.openItem(item)}
       caption={
         <>
-          <Icon name={icon} size={13} />
+          <Icon name={foundIcon(item.kind)} size={13} />
           <StudyText isCut lang={lang}>
             {item.sourceTitle}
           </StudyText>
-          {!isInSummary && <span className={styles.tag}>{tag}</span>}
+          {!isInSummary && <span className={styles.tag}>{TAGS[item.kind]}</span>}
         </>
       }
     >

@@ -47,7 +47,7 @@ export function Sidebar(props: SidebarProps) {
     );
 
   return (
-    <nav aria-label="主导航" className={styles.side}>
+    <nav aria-label="主导航" className={styles.side} style={{ width: SIDEBAR_WIDTH }}>
       <header className={styles.head} data-lights={lights || undefined}>
         <p className={styles.brand} data-no-i18n="">
           <AppMark size={26} />

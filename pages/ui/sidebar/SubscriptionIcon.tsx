@@ -1,11 +1,12 @@
 import type { ReaderSource } from '../../../src/reader/records';
-import { Icon, type IconName, useBroken, WebImage } from '../kit';
+import { COVER_BADGES } from '../items';
+import { Icon, useBroken, WebImage } from '../kit';
 import styles from './Subscriptions.module.css';
 
-const KINDS: Readonly<Record<ReaderSource['kind'], { icon: IconName; label: string }>> = {
-  podcast: { icon: 'headphones', label: '播客' },
-  youtube: { icon: 'play', label: 'YouTube' },
-  site: { icon: 'web', label: '网站' },
+const LABELS: Readonly<Record<ReaderSource['kind'], string>> = {
+  podcast: '播客',
+  youtube: 'YouTube',
+  site: '网站',
 };
 
 const hostOf = (address: string): string | undefined =>
@@ -19,7 +20,7 @@ interface SubscriptionIconProps {
 export function SubscriptionIcon({ source }: SubscriptionIconProps) {
   const { kind, iconUrl, siteUrl, url } = source;
   const [isBroken, noteBroken] = useBroken(iconUrl);
-  const { icon, label } = KINDS[kind];
+  const label = LABELS[kind];
   const name = kind === 'site' ? (hostOf(siteUrl || url) ?? label) : label;
   const hasPicture = kind === 'site' && iconUrl && !isBroken;
   return (
@@ -27,7 +28,7 @@ export function SubscriptionIcon({ source }: SubscriptionIconProps) {
       {hasPicture ? (
         <WebImage src={iconUrl} referrerPolicy="no-referrer" onError={noteBroken} />
       ) : (
-        <Icon name={icon} size={10} />
+        <Icon name={COVER_BADGES[kind]} size={10} />
       )}
     </span>
   );

@@ -1,10 +1,12 @@
-import { TranslationSwitch, UnfoldDescription, useDescriptionTranslation } from '../../items';
+import {
+  DESCRIPTION_LINES,
+  TranslationSwitch,
+  UnfoldDescription,
+  useDescriptionTranslation,
+} from '../../items';
 import { StudyText } from '../../kit';
 import { useShowTools } from '../../shows';
 import styles from './Description.module.css';
-
-/** Before the rest is unfolded. */
-const LINES = 3;
 
 interface DescriptionProps {
   readonly title: string;
@@ -18,7 +20,7 @@ export function Description({ title, text }: DescriptionProps) {
   const { shown, isTranslated } = translation;
   return (
     <>
-      <p className={styles.text} style={{ WebkitLineClamp: LINES }}>
+      <p className={styles.text} style={{ WebkitLineClamp: DESCRIPTION_LINES.page }}>
         {isTranslated ? shown : <StudyText>{shown}</StudyText>}
       </p>
       <div className={styles.tools}>

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import type { BrowseItem } from '../../../../src/reader/records';
-import { type DatedRow, kindIcon, showRows } from '../../items';
+import { type DatedRow, HEADING_HEIGHTS, kindIcon, ROW_HEIGHTS, showRows } from '../../items';
 import {
   Button,
   CoverThumb,
@@ -25,9 +25,6 @@ import {
 import { Description } from './Description';
 import styles from './ShowPage.module.css';
 import { EpisodeRow, SiteRow, VideoRow } from './ShowRows';
-
-const ROW_HEIGHTS = { podcast: 62, youtube: 70, site: 52 } as const;
-const GROUP_HEIGHT = 40;
 
 /** A month can come twice in a feed that isn't in order. */
 const keyOf = (row: DatedRow<BrowseItem>) => `${'heading' in row ? 'g' : 'i'}:${row.index}`;
@@ -172,7 +169,7 @@ export function ShowPage({ show, place }: ShowPageProps) {
           scroller={scroller}
           rows={showRows(kind, items, Date.now())}
           keyOf={keyOf}
-          heightOf={(row) => ('heading' in row ? GROUP_HEIGHT : ROW_HEIGHTS[kind])}
+          heightOf={(row) => ('heading' in row ? HEADING_HEIGHTS.show : ROW_HEIGHTS.show[kind])}
           render={renderRow}
         />
       )}

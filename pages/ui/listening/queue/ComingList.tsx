@@ -1,14 +1,14 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
 import { type PointerEvent, useLayoutEffect, useRef, useState } from 'react';
 import { localizeWith } from '../../../../src/i18n';
+import { ROW_HEIGHTS } from '../../items';
 import { Icon } from '../../kit';
 import styles from './QueuePanel.module.css';
 import { QueueRow } from './QueueRow';
 import type { PlayQueueEntry } from './queueRecord';
 import type { QueueItems } from './useQueueItem';
 
-/** Pixels; the style sheet has it too. */
-const ROW = 56;
+const ROW = ROW_HEIGHTS.queue;
 const OVERSCAN = 8;
 /** So near to its edge, the list scrolls along with what is dragged. */
 const EDGE = 40;

@@ -1,4 +1,5 @@
 import {
+  type CSSProperties,
   type ReactNode,
   useEffect,
   useEffectEvent,
@@ -6,6 +7,7 @@ import {
   useRef,
   useState,
 } from 'react';
+import { ROW_HEIGHTS } from '../../items';
 import {
   Button,
   ConfirmDialog,
@@ -105,6 +107,7 @@ function QueuePanel({ queue, ...items }: QueuePanelProps) {
       aria-label="播放列表"
       tabIndex={-1}
       className={styles.panel}
+      style={{ '--row': `${ROW_HEIGHTS.queue}px` } as CSSProperties}
     >
       <Head
         record={record}

@@ -2,6 +2,7 @@ import { type RefObject, useLayoutEffect } from 'react';
 import { localize, localizeWith } from '../../../../src/i18n';
 import { isTranscribing, type TranscribeJobStatus } from '../../../../src/transcription/jobStatus';
 import { transcriptStatusText } from '../../../../src/transcription/transcriptStatus';
+import { ROW_HEIGHTS } from '../../items';
 import {
   DottedTexts,
   Icon,
@@ -50,9 +51,6 @@ interface Episode {
   readonly progress: readonly string[];
 }
 
-const HEIGHT = 57;
-const HEIGHT_WITH_PROGRESS = 71;
-
 const NEW = { ms: 0, done: false };
 
 function episodesOf({ source, state, records, converting }: EpisodeListProps): readonly Episode[] {
@@ -66,7 +64,8 @@ function episodesOf({ source, state, records, converting }: EpisodeListProps): r
   });
 }
 
-const heightOf = ({ progress }: Episode) => (progress.length > 0 ? HEIGHT_WITH_PROGRESS : HEIGHT);
+const { plain, withProgress } = ROW_HEIGHTS.folder;
+const heightOf = ({ progress }: Episode) => (progress.length > 0 ? withProgress : plain);
 
 export function EpisodeList(props: EpisodeListProps) {
   const { source, records, scroller } = props;
@@ -79,7 +78,7 @@ export function EpisodeList(props: EpisodeListProps) {
     const current = episodes.findIndex(({ row }) => row.current);
     if (!list || current < 0) return;
     const above = episodes.slice(0, current).reduce((sum, row) => sum + heightOf(row), 0);
-    list.scrollTop = above - (list.clientHeight - HEIGHT_WITH_PROGRESS) / 2;
+    list.scrollTop = above - (list.clientHeight - withProgress) / 2;
   }, [source, isRead]);
   return (
     <VirtualRows

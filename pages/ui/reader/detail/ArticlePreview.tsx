@@ -8,6 +8,7 @@ import { useSavedAnalyses } from '../../stores/saved';
 import { useReaderTools } from '../readerTools';
 import { ArticleExcerpt, type ExcerptProps } from './ArticleExcerpt';
 import styles from './Detail.module.css';
+import { LINES_SHOWN_ON_HOME } from './linesShownOnHome';
 import { countPoints } from './useTranscriptLines';
 
 interface ArticlePreviewProps {
@@ -15,8 +16,6 @@ interface ArticlePreviewProps {
   /** All of it, else how it begins. */
   readonly isWhole: boolean;
 }
-
-const EXCERPT_LINES = 3;
 
 /** Plain text or readings, as the learner chose for an article since the start. */
 const chosenStyles = new Map<string, boolean>();
@@ -141,7 +140,7 @@ function WholeArticle({ item, article, isWhole }: ArticleProps & ArticlePreviewP
           onRead={(line) => read(key, line)}
         />
       ) : (
-        <ArticleExcerpt {...excerpt} lines={lines.slice(0, EXCERPT_LINES)} isStyled />
+        <ArticleExcerpt {...excerpt} lines={lines.slice(0, LINES_SHOWN_ON_HOME)} isStyled />
       )}
     </>
   );

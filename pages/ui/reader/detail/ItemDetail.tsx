@@ -4,9 +4,9 @@ import {
   itemImageOf,
   MembersOnlyBadge,
   minutesLabel,
-  remainingSeconds,
   showAllLabel,
   useFeedLang,
+  watchButtonLabel,
 } from '../../items';
 import {
   Button,
@@ -175,11 +175,6 @@ function SourceTop({ item }: ItemProps) {
       <Title item={item} />
     </>
   );
-}
-
-function watchButtonLabel(item: StoredItem): string {
-  const left = remainingSeconds(item);
-  return left === null ? '开始看' : `接着看 · 剩 ${minutesLabel(left)}`;
 }
 
 function VideoDetail({ item }: ItemProps) {

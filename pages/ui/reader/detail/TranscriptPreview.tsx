@@ -1,8 +1,7 @@
 import { ColoredReading, numberOfLine, StudyText } from '../../kit';
 import styles from './Detail.module.css';
+import { LINES_SHOWN_ON_HOME } from './linesShownOnHome';
 import type { Transcript } from './useTranscriptLines';
-
-const PREVIEW_LINES = 3;
 
 interface TranscriptPreviewProps {
   readonly transcript: Transcript;
@@ -13,7 +12,7 @@ interface TranscriptPreviewProps {
 /** How an episode begins. Each line leads to its place. */
 export const TranscriptPreview = ({ transcript, onPick }: TranscriptPreviewProps) => (
   <ol className={styles.preview}>
-    {transcript.lines.slice(0, PREVIEW_LINES).map(({ ms, text }, index) => {
+    {transcript.lines.slice(0, LINES_SHOWN_ON_HOME).map(({ ms, text }, index) => {
       const analysis = transcript.analyses.byId.get(String(index));
       return (
         <li key={ms}>

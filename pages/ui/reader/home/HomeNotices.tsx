@@ -11,6 +11,8 @@ interface HomeNoticesProps {
   readonly onClose: () => void;
 }
 
+export const markedReadText = (count: number): string => `已标 ${count} 条为已读`;
+
 /** What was just done to the cards, and the way back. */
 export function HomeNotices({ recSubscribe, isHiding, onUnhide, onClose }: HomeNoticesProps) {
   const { subscriptions, attempt } = useReaderTools();
@@ -28,7 +30,7 @@ export function HomeNotices({ recSubscribe, isHiding, onUnhide, onClose }: HomeN
       )}
       {marked && (
         <Toast
-          text={`已标 ${marked.length} 条为已读`}
+          text={markedReadText(marked.length)}
           action={{ label: '撤销', run: () => attempt(subscriptions.undoAllRead()) }}
           onClose={subscriptions.dismissUndo}
         />

@@ -1,5 +1,5 @@
 import type { Recommendation } from '../../shows';
-import type { SourceFilter } from '../subscription/subscriptionTexts';
+import { type EpisodeFilter, FIRST_FILTER } from '../subscription/episodeFilters';
 import { HOME_KINDS, HOME_SCOPES, type HomeKind, type HomeScope } from './homeTabs';
 import { createFall, type FallStore } from './waterfall/createFall';
 
@@ -9,7 +9,7 @@ export interface HomePlace {
   readonly kind: HomeKind;
   readonly fall: FallStore;
   /** Of a source's list. */
-  filter: SourceFilter;
+  filter: EpisodeFilter;
   /** The keys of its cells as they were shown last. */
   cellKeys: readonly string[];
   /** They take a moment to be there again. Others suit another language. */
@@ -30,7 +30,7 @@ export const newHomePlace = (
   scope,
   kind,
   fall: createFall(),
-  filter: 'all',
+  filter: FIRST_FILTER,
   cellKeys: [],
   recommended,
 });

@@ -3,10 +3,10 @@ import type { ReaderItem } from '../../../../src/reader/records';
 import { MaterialLang, PlayingMark, PlayPauseButton, StudyText, UnreadDot } from '../../kit';
 import { useReaderTools } from '../readerTools';
 import { useItemMenu } from './ItemContextMenu';
-import { onOneOrTwoClicks } from './onOneOrTwoClicks';
 import styles from './RowFrame.module.css';
 import { useItemLang } from './useItemLang';
 import type { RowState } from './useRowState';
+import { useRowClicks } from './whatAClickDoes';
 
 interface RowProps {
   readonly item: ReaderItem;
@@ -45,19 +45,16 @@ interface RowTitleProps extends RowProps {
   readonly children?: ReactNode;
 }
 
-/** The whole row is its button: it shows the item, or hides it again. A double click plays it. */
+/** The whole row is its button. */
 export function RowTitle({ item, state, status, children }: RowTitleProps) {
-  const { pick, open } = useReaderTools();
+  const onClick = useRowClicks(item);
   return (
     <button
       type="button"
       aria-pressed={state.isSelected}
       title={status || undefined}
       className={styles.title}
-      onClick={onOneOrTwoClicks(
-        () => pick(item.key),
-        () => open(item),
-      )}
+      onClick={onClick}
     >
       {children}
       <StudyText isCut>{item.title}</StudyText>

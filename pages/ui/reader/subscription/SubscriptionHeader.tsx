@@ -5,6 +5,7 @@ import type { ReaderItem, ReaderSource, SourceKind } from '../../../../src/reade
 import { normalizeLangCode } from '../../../../src/settings/languagesToStudy';
 import {
   canBeStudied,
+  countLabel,
   TranslationSwitch,
   UnfoldDescription,
   useDescriptionTranslation,
@@ -26,7 +27,7 @@ import { useReaderTools } from '../readerTools';
 import { type ItemToGoOnWith, itemToGoOnWith } from './itemToGoOnWith';
 import { SubscribedButton, UnsubscribeConfirm } from './SubscribedButton';
 import styles from './Subscription.module.css';
-import { SUBSCRIPTION_TEXTS, totalText } from './subscriptionTexts';
+import { SUBSCRIPTION_TEXTS } from './subscriptionTexts';
 
 interface SubscriptionHeaderProps {
   readonly source: ReaderSource;
@@ -43,9 +44,9 @@ export function SubscriptionHeader({ source, items, shown }: SubscriptionHeaderP
   const texts = SUBSCRIPTION_TEXTS[kind];
   const cadence = cadenceOf(
     items.map(({ publishedAt }) => publishedAt),
-    texts.cadence,
+    kind,
   );
-  const facts = [texts.kind, cadence, totalText(source)].filter(Boolean);
+  const facts = [texts.kind, cadence, countLabel(kind, source.total)].filter(Boolean);
   const kept = items.filter(({ prepState, articleChars }) =>
     kind === 'site' ? articleChars : prepState === 'done',
   ).length;

@@ -2,7 +2,7 @@ import { type RefObject, useMemo, useState } from 'react';
 import { miniPlayerLabel } from '../../../../src/platform/systemWords';
 import type { ReaderItem, ReaderSource } from '../../../../src/reader/records';
 import { langPackOf } from '../../../../src/settings/languagesToStudy';
-import { showRows } from '../../items';
+import { HEADING_HEIGHTS, ROW_HEIGHTS, showRows } from '../../items';
 import {
   Empty,
   HelpMark,
@@ -18,13 +18,11 @@ import { LayoutSwitch } from '../home/LayoutSwitch';
 import { useReaderTools } from '../readerTools';
 import { ColumnHead, ItemRow } from '../rows/ItemRow';
 import { EpisodeRow } from './EpisodeRow';
+import { type EpisodeFilter, FILTER_NAMES, passesFilter } from './episodeFilters';
 import styles from './Subscription.module.css';
 import { SubscriptionHeader } from './SubscriptionHeader';
-import { type SourceFilter, SUBSCRIPTION_TEXTS } from './subscriptionTexts';
+import { SUBSCRIPTION_TEXTS } from './subscriptionTexts';
 import { VideoRow } from './VideoRow';
-
-const GROUP_HEIGHT = 40;
-const HEIGHTS = { podcast: 80, youtube: 70, site: 62 } as const;
 
 interface SubscriptionListProps {
   readonly source: ReaderSource;
@@ -42,9 +40,7 @@ export function SubscriptionList({ source, memory, scroller }: SubscriptionListP
   const { noun } = SUBSCRIPTION_TEXTS[kind];
   const shown = useMemo(() => {
     if (filter === 'all') return items;
-    return items.filter(({ key, positionSec, finishedAt }) =>
-      filter === 'fresh' ? positionSec <= 0 && finishedAt === null : savedLines.has(key),
-    );
+    return items.filter((item) => passesFilter(filter, item, savedLines.has(item.key)));
   }, [items, filter, savedLines]);
   const today = useToday();
   const rows = useMemo(() => showRows(kind, shown, today), [shown, kind, today]);
@@ -65,7 +61,7 @@ export function SubscriptionList({ source, memory, scroller }: SubscriptionListP
         {kind === 'youtube' ? (
           <VideoCount total={total} />
         ) : (
-          <PillTabs<SourceFilter>
+          <PillTabs<EpisodeFilter>
             role="group"
             label="筛选单集"
             items={[
@@ -73,12 +69,12 @@ export function SubscriptionList({ source, memory, scroller }: SubscriptionListP
                 id: 'all',
                 label: (
                   <>
-                    <span>全部</span> {total}
+                    <span>{FILTER_NAMES.all}</span> {total}
                   </>
                 ),
               },
-              { id: 'fresh', label: '没学过' },
-              { id: 'saved', label: '有收藏' },
+              { id: 'fresh', label: FILTER_NAMES.fresh },
+              { id: 'saved', label: FILTER_NAMES.saved },
             ]}
             value={filter}
             onSelect={(next) => {
@@ -103,7 +99,9 @@ export function SubscriptionList({ source, memory, scroller }: SubscriptionListP
         label={noun}
         scroller={scroller}
         keyOf={(row) => ('item' in row ? row.item.key : `g:${row.heading}`)}
-        heightOf={(row) => ('item' in row ? HEIGHTS[kind] : GROUP_HEIGHT)}
+        heightOf={(row) =>
+          'item' in row ? ROW_HEIGHTS.subscription[kind] : HEADING_HEIGHTS.subscription
+        }
         render={(row) =>
           'item' in row ? renderItem(row.item) : <h2 className={styles.group}>{row.heading}</h2>
         }

@@ -4,21 +4,20 @@ import type { ReaderItem } from '../../../../src/reader/records';
 import { formatItemDate, MembersOnlyBadge, minutesLabel, remainingSeconds } from '../../items';
 import { DottedTexts, ImageWithFallback, StudyText, UnreadDot, useToday } from '../../kit';
 import { isNewUnread } from '../../stores/reader';
-import { useReaderTools } from '../readerTools';
 import { useItemMenu } from '../rows/ItemContextMenu';
-import { onOneOrTwoClicks } from '../rows/onOneOrTwoClicks';
 import { useItemLang } from '../rows/useItemLang';
 import { useRowState } from '../rows/useRowState';
+import { useRowClicks } from '../rows/whatAClickDoes';
 import styles from './VideoRow.module.css';
 
 /** A video in the list of its channel. */
 export const VideoRow = memo(function VideoRow({ item }: { readonly item: ReaderItem }) {
-  const { pick, open } = useReaderTools();
+  const onClick = useRowClicks(item);
   const { isSelected } = useRowState(item);
   const openMenu = useItemMenu(item);
   const lang = useItemLang(item);
   const today = useToday();
-  const { key, title, imageUrl, publishedAt, durationSec, positionSec } = item;
+  const { title, imageUrl, publishedAt, durationSec, positionSec } = item;
   const isNew = isNewUnread(item, Date.now());
   const left = remainingSeconds(item);
   const facts = [
@@ -33,10 +32,7 @@ export const VideoRow = memo(function VideoRow({ item }: { readonly item: Reader
       aria-pressed={isSelected}
       className={styles.tile}
       data-new={isNew || undefined}
-      onClick={onOneOrTwoClicks(
-        () => pick(key),
-        () => open(item),
-      )}
+      onClick={onClick}
       onContextMenu={openMenu}
     >
       <span className={styles.mark}>{isNew && <UnreadDot />}</span>

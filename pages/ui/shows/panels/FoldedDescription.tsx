@@ -1,10 +1,12 @@
-import { UnfoldDescription, useDescriptionTranslation } from '../../items';
+import {
+  DESCRIPTION_LINES,
+  UNFOLDED_FROM,
+  UnfoldDescription,
+  useDescriptionTranslation,
+} from '../../items';
 import { StudyText } from '../../kit';
 import { useShowTools } from '../showTools';
 import panel from './Panel.module.css';
-
-/** Characters. */
-const FOLDED_FROM = 120;
 
 interface FoldedDescriptionProps {
   readonly title: string;
@@ -17,11 +19,11 @@ interface FoldedDescriptionProps {
 export function FoldedDescription({ title, text, lang }: FoldedDescriptionProps) {
   const { openUrl } = useShowTools();
   const translation = useDescriptionTranslation(text, lang);
-  const isLong = text.length > FOLDED_FROM || text.includes('\n');
+  const isLong = text.length > UNFOLDED_FROM || text.includes('\n');
   return (
     <>
       <p className={panel.about}>
-        <StudyText lang={lang} lines={5}>
+        <StudyText lang={lang} lines={DESCRIPTION_LINES.besideShows}>
           {text}
         </StudyText>
       </p>

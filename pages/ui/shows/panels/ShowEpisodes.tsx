@@ -1,12 +1,10 @@
 import type { RefObject } from 'react';
 import { localizeWith } from '../../../../src/i18n';
 import type { BrowseItem, SourceKind } from '../../../../src/reader/records';
-import { minutesLabel } from '../../items';
+import { minutesLabel, ROW_HEIGHTS } from '../../items';
 import { Icon, onFirstClick, StudyText, VirtualRows } from '../../kit';
 import { episodeAction } from '../episodeAction';
 import styles from './ShowEpisodes.module.css';
-
-const ROW_HEIGHT = 46;
 
 interface EpisodeListProps {
   readonly label: string;
@@ -33,7 +31,7 @@ export function EpisodeList(props: EpisodeListProps) {
       scroller={scroller}
       rows={items.map((item, index) => ({ item, index }))}
       keyOf={({ index }) => String(index)}
-      heightOf={() => ROW_HEIGHT}
+      heightOf={() => ROW_HEIGHTS.besideShows}
       render={({ item }) => <EpisodeRow {...props} item={item} />}
     />
   );

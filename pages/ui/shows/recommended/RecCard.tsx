@@ -1,6 +1,6 @@
 import { formatDuration } from '../../../../src/core/clock';
 import { CardPicture, CardSource, useCardTint, WaterfallCard } from '../../cards';
-import { recommendedImageOf } from '../../items';
+import { DESCRIPTION_LINES, recommendedImageOf } from '../../items';
 import { Icon, PictureBadge, StudyText } from '../../kit';
 import { SubscribeChip, type SubscribeState } from '../../subscriptions';
 import styles from './RecCard.module.css';
@@ -53,7 +53,7 @@ export function RecCard({ rec, sub, lang, isCompact, onPick, onSubscribe }: RecC
       }
     >
       {!picture && (
-        <StudyText lang={lang} lines={6} className={styles.summary}>
+        <StudyText lang={lang} lines={DESCRIPTION_LINES.card} className={styles.summary}>
           {summary || showTitle}
         </StudyText>
       )}

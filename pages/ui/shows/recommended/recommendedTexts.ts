@@ -1,7 +1,7 @@
 // What is said of a show that is recommended.
-import type { SourceKind } from '../../../../src/reader/records';
 
-const COUNT_UNITS = { podcast: '集', youtube: '个视频', site: '篇' } as const;
+import type { SourceKind } from '../../../../src/reader/records';
+import { countLabel } from '../../items';
 
 export const showMetaLabel = ({
   genre,
@@ -11,7 +11,7 @@ export const showMetaLabel = ({
   readonly genre?: string;
   readonly total: number;
   readonly kind: SourceKind;
-}): string => [genre, total > 0 && `${total} ${COUNT_UNITS[kind]}`].filter(Boolean).join(' · ');
+}): string => [genre, total > 0 && countLabel(kind, total)].filter(Boolean).join(' · ');
 
 /** Why something is recommended, and where from. */
 export const whyLabel = ({

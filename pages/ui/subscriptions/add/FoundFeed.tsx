@@ -5,13 +5,12 @@ import { podcastPlatformOf } from '../../../../src/reader/podcastPlatforms';
 import type { FeedPreview, SourceKind } from '../../../../src/reader/records';
 import { studyLangSetting } from '../../../../src/settings/studyLang';
 import { PREPARED_FROM_SUBSCRIBING } from '../../../../src/transcription/preparedUnasked';
-import { minutesLabel } from '../../items';
+import { countLabel, kindIcon, minutesLabel } from '../../items';
 import {
   Button,
   CoverThumb,
   DottedTexts,
   Icon,
-  type IconName,
   StudyText,
   Switch,
   subscribeLabel,
@@ -24,29 +23,21 @@ type Feed = Extract<FeedPreview, { readonly status: 'found' }>;
 
 interface Kind {
   readonly heading: string;
-  readonly icon: IconName;
   readonly name: string;
-  readonly count: (total: number) => string;
 }
 
 const KINDS: Readonly<Record<SourceKind, Kind>> = {
   podcast: {
     heading: '从这个链接找到了 1 档播客',
-    icon: 'headphones',
     name: '播客',
-    count: (total) => `${total} 集`,
   },
   youtube: {
     heading: '从这个链接找到了 1 个 YouTube 频道',
-    icon: 'video',
     name: 'YouTube 频道',
-    count: (total) => `${total} 个视频`,
   },
   site: {
     heading: '在这个网站上找到了订阅源',
-    icon: 'cues',
     name: '网站',
-    count: (total) => `${total} 篇`,
   },
 };
 
@@ -58,7 +49,7 @@ function factsOf({ url, kind, otherLanguage, cadence, fullText, total }: Feed) {
     KINDS[kind].name,
     otherLanguage ?? studied,
     cadence,
-    kind === 'site' && fullText ? '能读全文' : KINDS[kind].count(total),
+    kind === 'site' && fullText ? '能读全文' : countLabel(kind, total),
   ];
 }
 
@@ -80,7 +71,7 @@ export function FoundFeed({ found, ...parts }: SubscribeParts & { readonly found
               {title}
             </StudyText>
             <span className={styles.facts}>
-              <Icon name={KINDS[kind].icon} size={14} />
+              <Icon name={kindIcon(kind)} size={14} />
               <span>
                 <DottedTexts texts={factsOf(found)} />
               </span>

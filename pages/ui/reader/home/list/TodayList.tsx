@@ -1,6 +1,6 @@
 import { type RefObject, useMemo } from 'react';
 import { keysOf } from '../../../../../src/keys/appKeys';
-import { homeRows } from '../../../items';
+import { HEADING_HEIGHTS, homeRows, ROW_HEIGHTS } from '../../../items';
 import { Button, Empty, useObservable, useToday, VirtualRows } from '../../../kit';
 import type { RecSubscribe } from '../../../shows';
 import { countUnread } from '../../../stores/reader';
@@ -11,9 +11,6 @@ import { HomeEmpty } from '../HomeEmpty';
 import { NewLinesBanner } from '../NewLinesBanner';
 import { ContinueCard } from './ContinueCard';
 import styles from './TodayList.module.css';
-
-const GROUP_HEIGHT = 34;
-const ROW_HEIGHT = 62;
 
 interface TodayListProps {
   readonly scroller: RefObject<HTMLElement | null>;
@@ -78,7 +75,7 @@ export function TodayList({ scroller, recSubscribe }: TodayListProps) {
             label="未读"
             scroller={scroller}
             keyOf={(row) => ('item' in row ? row.item.key : `g:${row.heading}`)}
-            heightOf={(row) => ('item' in row ? ROW_HEIGHT : GROUP_HEIGHT)}
+            heightOf={(row) => ('item' in row ? ROW_HEIGHTS.home : HEADING_HEIGHTS.home)}
             render={(row) =>
               'item' in row ? (
                 <ItemRow isHome item={row.item} saved={savedLines.get(row.item.key)?.length ?? 0} />

@@ -1,4 +1,5 @@
 import type { Hsl } from '../../../src/reader/records';
+import { missingCoverColor } from '../kit';
 
 export type ColorScheme = 'light' | 'dark';
 
@@ -24,4 +25,14 @@ const GREY = 0.08;
 export function tintOf({ h, s, l }: Hsl, scheme: ColorScheme): string {
   if (scheme === 'light') return hexOf({ h, s: s < GREY ? 0 : Math.min(s, 0.35), l: 0.9 });
   return hexOf({ h, s: s < GREY ? 0 : clamp(s, 0.18, 0.5), l: 0.2 + Math.min(l, 0.6) * 0.08 });
+}
+
+/**
+ * The ground of a card in the colour of its cover, for light and dark alike. Where there is no cover,
+ * it goes with the one that is bound in cloth instead.
+ */
+export function cardColor(cover: Hsl | null, name: string): string {
+  if (cover) return `light-dark(${tintOf(cover, 'light')}, ${tintOf(cover, 'dark')})`;
+  const cloth = missingCoverColor(name);
+  return `light-dark(hsl(from ${cloth} h 30 90), hsl(from ${cloth} h 24 23))`;
 }

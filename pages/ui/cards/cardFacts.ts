@@ -2,10 +2,10 @@ import { createContext, useContext, useEffect, useSyncExternalStore } from 'reac
 import type { Bridge } from '../../../src/bridge/channels';
 import type { Hsl } from '../../../src/reader/records';
 import { createSerialQueue } from '../../../src/state/serialQueue';
-import { missingCoverColor, useLoaded } from '../kit';
+import { useLoaded } from '../kit';
 import { analyseInSteps } from './analyseInSteps';
 import { type BatchLoader, createBatchLoader } from './batchLoader';
-import { tintOf } from './coverTint';
+import { cardColor } from './cardColor';
 import type { LastQuotes } from './useQuotes';
 
 /** What cards learn about their covers and episodes, once in the life of the page. */
@@ -63,10 +63,7 @@ export const CardFactsContext = createContext<CardFacts | null>(null);
 
 const nothing = () => () => undefined;
 
-/**
- * The ground of a card in the colour of its cover, for light and dark alike. Where there is no cover,
- * it goes with the one that is bound in cloth instead.
- */
+/** The ground of a card, by its cover and the name of its show. */
 export function useCardTint(image: string | null | undefined, name: string): string | undefined {
   const colors = useContext(CardFactsContext)?.colors;
   const known = useSyncExternalStore(colors?.subscribe ?? nothing, () =>
@@ -75,10 +72,7 @@ export function useCardTint(image: string | null | undefined, name: string): str
   useEffect(() => {
     if (image) colors?.request([image]);
   }, [colors, image]);
-  if (known === undefined) return undefined;
-  if (known) return `light-dark(${tintOf(known, 'light')}, ${tintOf(known, 'dark')})`;
-  const cloth = missingCoverColor(name);
-  return `light-dark(hsl(from ${cloth} h 30 90), hsl(from ${cloth} h 24 23))`;
+  return known === undefined ? undefined : cardColor(known, name);
 }
 
 function watchHidden(listener: () => void) {

@@ -1,0 +1,28 @@
+import type { ReaderItem } from '../../../../src/reader/records';
+
+// The choices above the episodes or articles of a subscription, and what each of them shows.
+
+export type EpisodeFilter = 'all' | 'fresh' | 'saved';
+
+export const FIRST_FILTER: EpisodeFilter = 'all';
+
+export const FILTER_NAMES: Readonly<Record<EpisodeFilter, string>> = {
+  all: '全部',
+  fresh: '没学过',
+  saved: '有收藏',
+};
+
+export function passesFilter(
+  filter: EpisodeFilter,
+  { positionSec, finishedAt }: Pick<ReaderItem, 'positionSec' | 'finishedAt'>,
+  hasSavedLines: boolean,
+): boolean {
+  switch (filter) {
+    case 'all':
+      return true;
+    case 'fresh':
+      return positionSec <= 0 && finishedAt === null;
+    case 'saved':
+      return hasSavedLines;
+  }
+}
