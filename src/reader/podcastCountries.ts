@@ -20,3 +20,9 @@ const STOREFRONTS: Readonly<Record<string, string>> = {
 };
 
 export const storefrontOf = (lang: string): string | null => STOREFRONTS[lang] ?? null;
+
+/** Where the language isn't known. */
+export const FIRST_STOREFRONT = 'jp';
+
+/** Searches find Chinese shows, too, whatever is studied. */
+export const ALSO_SEARCHED = 'cn';

@@ -26,3 +26,6 @@ export const MOST_DIRECTORY_HITS = 50;
 
 /** So soon it is asked for the same words again. */
 export const SEARCHES_KEPT_MS = 60_000;
+
+/** How often an expression was said is counted in so many lines, the latest of all transcripts. */
+export const EXPRESSIONS_COUNTED_IN = 3000;

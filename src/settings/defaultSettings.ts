@@ -264,3 +264,6 @@ export const SIDEBAR_AT_FIRST = { lists: true, study: false, narrow: false };
 
 /** 0 to 1. */
 export const FIRST_VOLUME = 1;
+
+/** The switches of the play queue: go on with the next when one has ended, transcribe ahead. */
+export const QUEUE_AT_FIRST = { autoNext: true, prepAhead: true };

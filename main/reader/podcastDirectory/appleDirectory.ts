@@ -3,15 +3,13 @@
 import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
 import { CHART_LENGTH } from '../../../src/reader/podcastCharts';
+import { FIRST_STOREFRONT } from '../../../src/reader/podcastCountries';
 import type { DirectoryShow, PodcastGenre } from '../../../src/reader/records';
 import { MOST_DIRECTORY_HITS } from '../../../src/reader/searchRules';
-
-export { storefrontOf as appleCountryOf } from '../../../src/reader/podcastCountries';
 
 const API = 'https://itunes.apple.com';
 const PAGE_HOST = /^(?:podcasts|itunes)\.apple\.com$/i;
 const PODCASTS_GENRE = '26';
-const HOME_COUNTRY = 'jp';
 
 /** The show's number in the address of its page. */
 export function appleIdOf(address: string): string | null {
@@ -36,15 +34,19 @@ export function appleSearchUrl(term: string, country: string): string {
 
 export const appleShowUrl = (id: string): string => `${API}/lookup?id=${id}&entity=podcast`;
 
-export const appleLookupUrl = (ids: readonly string[], country = HOME_COUNTRY): string =>
+export const appleLookupUrl = (ids: readonly string[], country = FIRST_STOREFRONT): string =>
   `${API}/lookup?${new URLSearchParams({ id: ids.join(','), country })}`;
 
-export const appleTopUrl = (limit = CHART_LENGTH, country = HOME_COUNTRY, genre?: string): string =>
+export const appleTopUrl = (
+  limit = CHART_LENGTH,
+  country = FIRST_STOREFRONT,
+  genre?: string,
+): string =>
   `${API}/${country}/rss/toppodcasts/limit=${Math.min(limit, CHART_LENGTH)}${
     genre ? `/genre=${genre}` : ''
   }/json`;
 
-export const appleGenresUrl = (country = HOME_COUNTRY): string =>
+export const appleGenresUrl = (country = FIRST_STOREFRONT): string =>
   `${API}/WebObjects/MZStoreServices.woa/ws/genres?id=${PODCASTS_GENRE}&cc=${country}`;
 
 const textOr = <Other>(value: unknown, other: Other): string | Other =>

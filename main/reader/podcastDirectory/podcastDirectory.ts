@@ -1,10 +1,14 @@
 import { parseJson } from '../../../src/outsideData/parseJson';
 import { CHARTS_KEPT_MS } from '../../../src/reader/podcastCharts';
+import {
+  ALSO_SEARCHED,
+  FIRST_STOREFRONT,
+  storefrontOf,
+} from '../../../src/reader/podcastCountries';
 import type { DirectoryShow, PodcastGenre } from '../../../src/reader/records';
 import { SEARCHES_KEPT_MS } from '../../../src/reader/searchRules';
 import { type HostGate, textOf, type Web } from '../../network';
 import {
-  appleCountryOf,
   appleGenresUrl,
   appleIdOf,
   appleLookupUrl,
@@ -25,9 +29,6 @@ import {
   xiaoyuzhouSearchTerm,
 } from './xiaoyuzhou';
 
-const HOME_COUNTRY = 'jp';
-/** Where Chinese shows are found. */
-const CN_REGION = 'cn';
 /** Countries without a chart answer 400. */
 const NOT_THERE: readonly number[] = [400, 404];
 /** The directory throttles with a bare 403, and goes on as long as it is asked. */
@@ -127,7 +128,7 @@ export function createPodcastDirectory({
 
   /** Where the language studied is spoken, and in China. */
   async function searchTwice(term: string): Promise<DirectoryShow[]> {
-    const regions = new Set([appleCountryOf(studyLang()) ?? HOME_COUNTRY, CN_REGION]);
+    const regions = new Set([storefrontOf(studyLang()) ?? FIRST_STOREFRONT, ALSO_SEARCHED]);
     const found = await Promise.all(
       [...regions].map((region) =>
         remembered(`search:${region}:${term}`, () => searchRegion(term, region), SEARCHES_KEPT_MS),
@@ -137,10 +138,10 @@ export function createPodcastDirectory({
   }
 
   return {
-    async searchShows(typed, country = HOME_COUNTRY, isWide = false, mustReach = false) {
+    async searchShows(typed, country = FIRST_STOREFRONT, isWide = false, mustReach = false) {
       const term = typed.trim();
       if (!term) return [];
-      const regions = [country, ...(isWide && country !== CN_REGION ? [CN_REGION] : [])];
+      const regions = [country, ...(isWide && country !== ALSO_SEARCHED ? [ALSO_SEARCHED] : [])];
       const search = async () => {
         const found: (readonly DirectoryShow[] | null)[] = [];
         for (const region of regions)

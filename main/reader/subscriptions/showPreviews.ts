@@ -1,3 +1,4 @@
+import { ABOUT_CHARACTERS, LATEST_SHOWN } from '../../../src/reader/beforeSubscribing';
 import { cadenceOf } from '../../../src/reader/howOften';
 import { shownDescription, shownName } from '../../../src/reader/longestShownTexts';
 import type { FeedItem, FeedPreview, PreviewItem } from '../../../src/reader/records';
@@ -10,15 +11,12 @@ import type { FeedHit } from './findFeed';
 import type { ServiceParts } from './serviceParts';
 import type { ShowKeys } from './subscribedAlready';
 
-const SUMMARY_CHARACTERS = 160;
-const RECENT_ITEMS = 3;
-
 const previewItem = (item: FeedItem): PreviewItem => ({
   title: shownName(item.title),
   durationSec: item.durationSec ?? null,
   audioUrl: item.audioUrl ?? null,
   imageUrl: item.imageUrl ?? null,
-  summary: item.summary.replace(/\s+/g, ' ').trim().slice(0, SUMMARY_CHARACTERS),
+  summary: item.summary.replace(/\s+/g, ' ').trim().slice(0, ABOUT_CHARACTERS),
 });
 
 export function createPreviews(
@@ -48,7 +46,7 @@ export function createPreviews(
       cadence: cadenceOf(dates, kind),
       total: items.length,
       fullText: items.some((item) => Boolean(item.body)),
-      recent: items.slice(0, RECENT_ITEMS).map(previewItem),
+      recent: items.slice(0, LATEST_SHOWN).map(previewItem),
       subscribedKey: await subscribedKeyOf(hit),
       otherLanguage: await otherLanguageOf(feed, runner),
     };

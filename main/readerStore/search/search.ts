@@ -2,7 +2,11 @@ import { cutLine } from '../../../src/core/cutLines';
 import { shownDescription, shownName } from '../../../src/reader/longestShownTexts';
 import { quoteOf } from '../../../src/reader/quoteOnCard';
 import type { FoundItem, FoundSource, ItemKind, SearchLine } from '../../../src/reader/records';
-import { INDEXED_LENGTH, MOST_SEARCH_HITS } from '../../../src/reader/searchRules';
+import {
+  EXPRESSIONS_COUNTED_IN,
+  INDEXED_LENGTH,
+  MOST_SEARCH_HITS,
+} from '../../../src/reader/searchRules';
 import type { Database, SqlRow } from '../../data/database';
 import type { StoreJobs } from '../readerStore';
 import { textOrNull } from '../values';
@@ -11,7 +15,6 @@ import { createWordQuery } from './shortWords';
 
 /** Row ids in one page of a search without the index. */
 const SEARCH_SCAN = 2000;
-const SAMPLE_LINES = 3000;
 
 const ITEM = `
   i.key, i.source_key, i.title, i.summary, i.kind, s.title as source_title,
@@ -80,7 +83,7 @@ export function createSearch(db: Database): Search {
   const sample = db.prepare(`
     select r.key, r.source, r.ms, f.body
     from search_rows r not indexed join ${INDEXED_TEXTS} f on f.id = r.id
-    where r.kind = 'line' order by r.id desc limit ${SAMPLE_LINES}`);
+    where r.kind = 'line' order by r.id desc limit ${EXPRESSIONS_COUNTED_IN}`);
   const linesOf = db.prepare(`
     select r.ms, f.body from search_rows r join ${INDEXED_TEXTS} f on f.id = r.id
     where r.kind = 'line' and r.key = ? order by r.ms, r.id`);

@@ -22,6 +22,9 @@ import type { RawTrack, TracksMessage } from '../hookMessages';
 import { langBase } from '../tracks/audioTracks';
 import type { CaptionFile } from './captionRequests';
 
+/** People who write fewer lines than these have only written a greeting: then the machine's may hold more. */
+export const FEWEST_BY_PEOPLE = 5;
+
 type Tracks = readonly RawTrack[];
 
 const unforced = (tracks: Tracks): Tracks => tracks.filter(({ kind }) => kind !== 'forced');

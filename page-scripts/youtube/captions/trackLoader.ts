@@ -15,7 +15,7 @@ import {
 import { CUES_MAX } from '../../../src/youtube/viewMessages';
 import type { TracksMessage } from '../hookMessages';
 import { CaptionError, type CaptionFile, type CaptionRequests } from './captionRequests';
-import type { ChosenPrimary, SecondaryChoice } from './chooseCaptions';
+import { type ChosenPrimary, FEWEST_BY_PEOPLE, type SecondaryChoice } from './chooseCaptions';
 import {
   AFTER_REFUSAL_MS,
   EMPTY_RETRY_MS,
@@ -25,8 +25,6 @@ import {
 import type { SitePlayer } from './sitePlayer';
 
 const POLL_MS = 500;
-/** People who write fewer lines than these have only written a greeting. */
-const THIN_TRACK_CUES = 5;
 const TOO_MANY_REQUESTS = 429;
 
 const delay = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
@@ -97,7 +95,7 @@ export function createTrackLoader(deps: {
   ): Promise<Track> {
     const { lang, label, kind } = choice.track;
     const own: Track = { lang, label, kind, cues };
-    const isThin = !choice.isPinned && kind === 'manual' && cues.length < THIN_TRACK_CUES;
+    const isThin = !choice.isPinned && kind === 'manual' && cues.length < FEWEST_BY_PEOPLE;
     const other = tracks.find((track) => track.kind === 'asr' && track.lang === lang);
     if (!isThin || !other) return own;
     try {

@@ -1,15 +1,7 @@
 import { resumePosition } from '../../../src/core/whereToGoOn';
 import type { StoredItem } from '../../../src/reader/records';
 import type { ArticleDoc, ArticleReader, ScrolledPlace } from './aloud/articleReader';
-
-/** Lines that are in sight for so long are read, and not only passed. */
-const READ_MS = 2000;
-
-/** Who scrolls further than so many lines may only look something up, until they stay there. */
-const [FAR, STAY_MS] = [30, 20_000];
-
-/** Who has touched nothing for so long isn't reading here. */
-const AWAY_MS = 60_000;
+import { AWAY_AFTER_MS, FAR_LINES, READ_AFTER_MS, READ_FAR_AFTER_MS } from './countsAsRead';
 
 /** Notes where the learner reads, to go on there the next time. */
 export interface PlaceKeeper {
@@ -79,7 +71,7 @@ export function createPlaceKeeper({
     begin(opened) {
       noted = opened.isGlance ? reader.linesRead() : 0;
       // Something new is often opened only to see what it is about.
-      const newUntil = noted === 1 ? Date.now() + STAY_MS : 0;
+      const newUntil = noted === 1 ? Date.now() + READ_FAR_AFTER_MS : 0;
       looksUntil = opened.isLookedUp ? Number.POSITIVE_INFINITY : newUntil;
       look = null;
       known = opened.linesRead ?? 0;
@@ -92,9 +84,9 @@ export function createPlaceKeeper({
       keep(); // it tells whether the learner still looks around
       reader.scrolledTo(place);
       const line = reader.linesRead();
-      const isNear = (other: number) => Math.abs(line - other) <= FAR;
+      const isNear = (other: number) => Math.abs(line - other) <= FAR_LINES;
       const since = look && isNear(look.line) ? look.since : Date.now();
-      const from = since + (isNear(noted) ? READ_MS : STAY_MS);
+      const from = since + (isNear(noted) ? READ_AFTER_MS : READ_FAR_AFTER_MS);
       look = { line, since, from: Math.max(from, looksUntil) };
     },
     async follow() {
@@ -105,7 +97,7 @@ export function createPlaceKeeper({
       known = item.positionSec;
       readElsewhere = known;
       const read = resumePosition(known, item.durationSec);
-      const isHere = isBusy() || looksUntil > Date.now() || Date.now() - touchedAt < AWAY_MS;
+      const isHere = isBusy() || looksUntil > Date.now() || Date.now() - touchedAt < AWAY_AFTER_MS;
       if (read <= 0 || isHere) return;
       reader.goTo(read - 1);
       noted = reader.linesRead();

@@ -1,10 +1,9 @@
 import top from './aozoraTop.json';
+import { BOOKS_A_PAGE } from './booksAPage';
 import type { Shelf } from './shelf';
 
 /** A work's number, title, author and card page. */
 type AozoraRow = readonly [id: number, title: string, author: string, cardUrl: string];
-
-const PAGE_SIZE = 32;
 
 /** The most read works of the Japanese library come first. */
 export function aozoraShelf(
@@ -16,9 +15,9 @@ export function aozoraShelf(
   const hits = rows.filter(([, title, author]) =>
     `${title} ${author}`.toLowerCase().includes(term),
   );
-  const start = (Math.max(1, page) - 1) * PAGE_SIZE;
+  const start = (Math.max(1, page) - 1) * BOOKS_A_PAGE;
   return {
-    books: hits.slice(start, start + PAGE_SIZE).map(([id, title, author, cardUrl]) => ({
+    books: hits.slice(start, start + BOOKS_A_PAGE).map(([id, title, author, cardUrl]) => ({
       id: `az:${id}`,
       title,
       author,
@@ -26,6 +25,6 @@ export function aozoraShelf(
       audio: null,
       text: { aozora: cardUrl },
     })),
-    more: hits.length > start + PAGE_SIZE,
+    more: hits.length > start + BOOKS_A_PAGE,
   };
 }

@@ -1,3 +1,4 @@
+import { BOOKS_A_PAGE } from './booksAPage';
 /** Where the shelves' books come from. */
 export const SITES = {
   archive: 'https://archive.org',
@@ -56,7 +57,7 @@ export function archiveShelfUrl(language: ShelfLanguage, page: number, words: st
   ];
   return addressOf('archive', '/advancedsearch.php', [
     ['q', clauses.join(' AND ')],
-    ['rows', '32'],
+    ['rows', String(BOOKS_A_PAGE)],
     ['page', String(page)],
     ['output', 'json'],
     ['fl[]', 'identifier'],

@@ -1,4 +1,5 @@
 import { useBroken, WebImage } from '../../kit';
+import styles from './ArticlePicture.module.css';
 
 interface ArticlePictureProps {
   readonly src: string;
@@ -25,6 +26,7 @@ export function ArticlePicture({
       <WebImage
         src={src}
         alt={alt}
+        className={styles.image}
         data-no-i18n=""
         loading={isEager ? 'eager' : 'lazy'}
         referrerPolicy="no-referrer"

@@ -1,5 +1,6 @@
-import { isOneOf, isRecord } from '../../../../src/outsideData/checks';
+import { isFlag, isOneOf, isRecord } from '../../../../src/outsideData/checks';
 import type { ReaderItem } from '../../../../src/reader/records';
+import { QUEUE_AT_FIRST } from '../../../../src/settings/defaultSettings';
 import { itemImageOf } from '../../items';
 import { MOST_PLAYED } from './alreadyPlayed';
 
@@ -31,8 +32,7 @@ export const EMPTY_QUEUE: PlayQueueRecord = {
   now: null,
   next: [],
   played: [],
-  autoNext: true,
-  prepAhead: true,
+  ...QUEUE_AT_FIRST,
 };
 
 function readEntry(stored: unknown): PlayQueueEntry | null {
@@ -54,12 +54,13 @@ const readEntries = (stored: unknown) =>
 
 export function readPlayQueue(stored: unknown): PlayQueueRecord {
   if (!isRecord(stored)) return EMPTY_QUEUE;
+  const { autoNext, prepAhead } = stored;
   return {
     now: readEntry(stored.now),
     next: readEntries(stored.next),
     played: readEntries(stored.played).slice(0, MOST_PLAYED),
-    autoNext: stored.autoNext !== false,
-    prepAhead: stored.prepAhead !== false,
+    autoNext: isFlag(autoNext) ? autoNext : QUEUE_AT_FIRST.autoNext,
+    prepAhead: isFlag(prepAhead) ? prepAhead : QUEUE_AT_FIRST.prepAhead,
   };
 }
 

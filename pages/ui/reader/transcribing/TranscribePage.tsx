@@ -1,21 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { type StudyAction, studyActionOf } from '../../../../src/keys/appKeys';
 import type { PrepProgress, StoredItem } from '../../../../src/reader/records';
 import type { PageView } from '../../frame';
 import { episodeState, numberedTitle, useFeedLang } from '../../items';
-import {
-  IconButton,
-  isEditableTarget,
-  isModalOpen,
-  PageBar,
-  SidebarToggle,
-  StudyText,
-  useEscape,
-  useObservable,
-} from '../../kit';
+import { IconButton, PageBar, SidebarToggle, StudyText, useEscape, useObservable } from '../../kit';
 import { useNowPlaying, usePlayerSecond } from '../../listening';
-import { addTimeMark, useTimeMarks } from '../../stores/reader';
+import { addTimeMark, isMarkedAt, useTimeMarks } from '../../stores/reader';
 import { useReaderTools } from '../readerTools';
+import { useKeysWhileTranscribing } from './keysWhileTranscribing';
 import { MarkChips, PanelSketch } from './MarkedMoments';
 import { TranscribeCard } from './TranscribeCard';
 import styles from './TranscribePage.module.css';
@@ -26,8 +17,6 @@ interface TranscribePageProps extends Pick<PageView, 'lights' | 'sidebar'> {
 }
 
 const POLL_MS = 2000;
-const SEEK_STEP_SEC = 15;
-const MARK_NEAR_MS = 5000;
 
 /** The stored item, read again and again. What was read last stays when that fails. */
 function useItem(itemKey: string): StoredItem | null {
@@ -117,31 +106,13 @@ function Transcribing({ item, live }: TranscribingProps) {
   const isHeard = heard?.key === item.key;
   const second = usePlayerSecond(player, isHeard) ?? item.positionSec;
   const marks = useTimeMarks(item.key);
-  const isMarked = marks.some((ms) => Math.abs(ms - second * 1000) < MARK_NEAR_MS);
+  const isMarked = isMarkedAt(marks, second * 1000);
 
   const addMark = () =>
     attempt(
       addTimeMark(item.key, Math.round((isHeard ? player.time.get() : item.positionSec) * 1000)),
     );
-  const press = useEffectEvent((event: KeyboardEvent) => {
-    if (event.metaKey || event.ctrlKey || event.altKey) return;
-    if (isModalOpen() || isEditableTarget(event.target)) return;
-    // They move and keep as while studying.
-    const acts: Readonly<Partial<Record<StudyAction, () => void>>> = {
-      prev: () => player.seek(player.time.get() - SEEK_STEP_SEC),
-      next: () => player.seek(player.time.get() + SEEK_STEP_SEC),
-      saveLine: () => event.repeat || addMark(),
-    };
-    const action = studyActionOf(event);
-    const act = action && acts[action];
-    if (!act) return;
-    event.preventDefault();
-    act();
-  });
-  useEffect(() => {
-    window.addEventListener('keydown', press);
-    return () => window.removeEventListener('keydown', press);
-  }, []);
+  useKeysWhileTranscribing({ player, addMark });
 
   function seek(ms: number) {
     // Something else may have followed it meanwhile.

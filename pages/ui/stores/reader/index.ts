@@ -8,7 +8,13 @@ export {
   readItemEpisodeIds,
 } from './itemEpisodes';
 export { type ReaderLayout, shownLayout } from './listOrCards';
-export { addTimeMark, moveTimeMarks, takeTimeMarks, useTimeMarks } from './markedMoments';
+export {
+  addTimeMark,
+  isMarkedAt,
+  moveTimeMarks,
+  takeTimeMarks,
+  useTimeMarks,
+} from './markedMoments';
 export { isPreview, previewKey } from './previewKey';
 export {
   keyOfView,

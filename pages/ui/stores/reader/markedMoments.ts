@@ -44,3 +44,9 @@ export const moveTimeMarks = (newKeys: ReadonlyMap<string, string>): Promise<voi
 
 export const useTimeMarks = (itemKey: string): readonly number[] =>
   useObservable(timeMarks, (all) => all[itemKey] ?? NONE);
+
+/** So near to a moment that was marked, in milliseconds, it can't be marked again. */
+const NEAR_MS = 5000;
+
+export const isMarkedAt = (marks: readonly number[], ms: number): boolean =>
+  marks.some((mark) => Math.abs(mark - ms) < NEAR_MS);

@@ -1,0 +1,35 @@
+import { useEffect, useEffectEvent } from 'react';
+import { type StudyAction, studyActionOf } from '../../../../src/keys/appKeys';
+import { isEditableTarget, isModalOpen } from '../../kit';
+import type { PodcastPlayer } from '../../listening';
+
+/** So far the keys jump that go from line to line elsewhere: there are no lines yet. */
+const JUMP_SEC = 15;
+
+/** They move and keep as while studying. */
+export function useKeysWhileTranscribing({
+  player,
+  addMark,
+}: {
+  readonly player: Pick<PodcastPlayer, 'seek' | 'time'>;
+  readonly addMark: () => void;
+}): void {
+  const press = useEffectEvent((event: KeyboardEvent) => {
+    if (event.metaKey || event.ctrlKey || event.altKey) return;
+    if (isModalOpen() || isEditableTarget(event.target)) return;
+    const acts: Readonly<Partial<Record<StudyAction, () => void>>> = {
+      prev: () => player.seek(player.time.get() - JUMP_SEC),
+      next: () => player.seek(player.time.get() + JUMP_SEC),
+      saveLine: () => event.repeat || addMark(),
+    };
+    const action = studyActionOf(event);
+    const act = action && acts[action];
+    if (!act) return;
+    event.preventDefault();
+    act();
+  });
+  useEffect(() => {
+    window.addEventListener('keydown', press);
+    return () => window.removeEventListener('keydown', press);
+  }, []);
+}
