@@ -11,7 +11,7 @@ import {
 } from '../../../src/storage/pageDatabase';
 
 /** A folder, or a set of files, that the learner opened. */
-export interface LocalSource<Handle = unknown> {
+export interface FolderRecord<Handle = unknown> {
   readonly id: string;
   readonly kind: 'folder' | 'files';
   readonly name: string;
@@ -44,19 +44,19 @@ export interface LocalEpisode {
 }
 
 type Patch<Record, Fixed extends keyof Record> = Partial<Omit<Record, Fixed>>;
-export type SourcePatch<Handle> = Patch<LocalSource<Handle>, 'id' | 'kind'>;
+export type FolderPatch<Handle> = Patch<FolderRecord<Handle>, 'id' | 'kind'>;
 export type EpisodePatch = Patch<LocalEpisode, 'episodeId'>;
 
 /** The sources and episodes of the live account. */
 export interface FilmRecords<Handle = unknown> {
-  putSource(source: LocalSource<Handle>): Promise<void>;
-  getSource(id: string): Promise<LocalSource<Handle> | null>;
+  putFolder(source: FolderRecord<Handle>): Promise<void>;
+  getFolder(id: string): Promise<FolderRecord<Handle> | null>;
   /** The one opened last comes first. */
-  recentSources(): Promise<readonly LocalSource<Handle>[]>;
+  recentFolders(): Promise<readonly FolderRecord<Handle>[]>;
   /** Changes the members that are given; null counts as a value. */
-  touchSource(id: string, patch: SourcePatch<Handle>): Promise<void>;
+  touchFolder(id: string, patch: FolderPatch<Handle>): Promise<void>;
   /** Takes along the episodes that no other source has. */
-  removeSource(id: string): Promise<void>;
+  removeFolder(id: string): Promise<void>;
 
   getEpisode(episodeId: string): Promise<LocalEpisode | null>;
   /** Episodes that are known keep their position. */
@@ -68,7 +68,7 @@ export interface FilmRecords<Handle = unknown> {
   patchEpisode(episodeId: string, patch: EpisodePatch): Promise<void>;
   episodesOf(sourceId: string): Promise<readonly LocalEpisode[]>;
   /** By source, where each has all its episodes: a film may lie in one and be opened by itself, too. */
-  episodesBySource(): Promise<ReadonlyMap<string, readonly LocalEpisode[]>>;
+  episodesByFolder(): Promise<ReadonlyMap<string, readonly LocalEpisode[]>>;
 }
 
 const ID_DIGITS = 16;
@@ -101,7 +101,7 @@ const hasFields = (value: unknown, texts: readonly string[], numbers: readonly s
   texts.every((field) => typeof value[field] === 'string') &&
   numbers.every((field) => Number.isFinite(value[field]));
 
-const isSource = (value: unknown): value is LocalSource =>
+const isFolderRecord = (value: unknown): value is FolderRecord =>
   hasFields(value, ['id', 'kind', 'name'], ['addedAt', 'openedAt', 'lastOffsetMs']);
 
 const isEpisode = (value: unknown): value is LocalEpisode =>
@@ -151,18 +151,18 @@ export function openFilmRecords(
     });
 
   return {
-    putSource: (source) =>
+    putFolder: (source) =>
       write(['sources'], (transaction) => transaction.objectStore('sources').put(source)),
-    async getSource(id) {
+    async getFolder(id) {
       const source: unknown = await read('sources', (store) => store.get(id));
-      return isSource(source) ? source : null;
+      return isFolderRecord(source) ? source : null;
     },
-    async recentSources() {
-      const sources = (await read('sources', (store) => store.getAll())).filter(isSource);
+    async recentFolders() {
+      const sources = (await read('sources', (store) => store.getAll())).filter(isFolderRecord);
       return sources.sort((a, b) => b.openedAt - a.openedAt);
     },
-    touchSource: (id, patch) => merge('sources', id, isSource, patch),
-    removeSource: (id) =>
+    touchFolder: (id, patch) => merge('sources', id, isFolderRecord, patch),
+    removeFolder: (id) =>
       write(['sources', 'episodes'], async (transaction) => {
         const episodes = transaction.objectStore('episodes');
         const sources = transaction.objectStore('sources');
@@ -205,7 +205,7 @@ export function openFilmRecords(
       (await read('episodes', (store) => store.index('sourceId').getAll(sourceId))).filter(
         isEpisode,
       ),
-    async episodesBySource() {
+    async episodesByFolder() {
       const episodes = (await read('episodes', (store) => store.getAll())).filter(isEpisode);
       const held = episodes.flatMap((episode) =>
         [episode, ...(episode.others ?? [])].map(({ sourceId, path }) => ({

@@ -20,9 +20,9 @@ import { addTrusted } from '../../../main/guards/ipcGuard';
 import { createDesktopPickers } from './chooseFiles';
 import { childPath, desktopFileHandle, type HostFiles, handlesOfPaths } from './filesAndFolders';
 import { localEpisodeId, openFilmRecords } from './filmRecords';
-import { createOpenedSources, type OpenResult } from './openedSources';
+import { withDesktopHandles } from './folderHandles';
+import { createOpenedFolders, type OpenResult } from './openedFolders';
 import { readSubtitleEntries } from './readSubtitles';
-import { withDesktopHandles } from './sourceHandles';
 
 const { dialog } = vi.hoisted(() => ({ dialog: { showOpenDialog: vi.fn() } }));
 vi.mock('electron', () => ({ dialog, ipcMain: {}, BrowserWindow: {}, shell: {} }));
@@ -49,7 +49,7 @@ let databases = 0;
 function setUp() {
   const filmRecords = withDesktopHandles(openFilmRecords(`local-${databases++}`), files);
   let time = 1000;
-  const sources = createOpenedSources({
+  const sources = createOpenedFolders({
     filmRecords,
     pickers: createDesktopPickers(files),
     now: () => time++,
@@ -187,7 +187,7 @@ test('knows a folder and a set of files again', async () => {
   const larger = await sources.pickFiles();
   expect(opened(larger).record.id).toBe(set.record.id);
   expect(contentOf(larger).episodes).toEqual([['1.mkv', '1.srt'], ['3.mkv']]);
-  expect((await filmRecords.recentSources()).map(({ id }) => id)).toEqual([
+  expect((await filmRecords.recentFolders()).map(({ id }) => id)).toEqual([
     set.record.id,
     folderId,
   ]);
@@ -207,19 +207,19 @@ test('films chosen together from several folders stay apart', async () => {
 test('changes only what is given, and removes a source with its episodes', async () => {
   const filmRecords = openFilmRecords(`local-${databases++}`);
   const source = { kind: 'folder', name: '', handle: [], addedAt: 1, lastOffsetMs: 0 } as const;
-  await filmRecords.putSource({ ...source, id: 'a', openedAt: 1, last: { episodeId: 'x', ms: 5 } });
-  await filmRecords.putSource({ ...source, id: 'b', openedAt: 2 });
-  await filmRecords.touchSource('a', { openedAt: 3, last: undefined });
-  expect((await filmRecords.recentSources())[0]).toMatchObject({ id: 'a', last: { ms: 5 } });
-  await filmRecords.touchSource('a', { last: null });
-  expect((await filmRecords.getSource('a'))?.last).toBeNull();
-  await filmRecords.touchSource('gone', { openedAt: 9 });
+  await filmRecords.putFolder({ ...source, id: 'a', openedAt: 1, last: { episodeId: 'x', ms: 5 } });
+  await filmRecords.putFolder({ ...source, id: 'b', openedAt: 2 });
+  await filmRecords.touchFolder('a', { openedAt: 3, last: undefined });
+  expect((await filmRecords.recentFolders())[0]).toMatchObject({ id: 'a', last: { ms: 5 } });
+  await filmRecords.touchFolder('a', { last: null });
+  expect((await filmRecords.getFolder('a'))?.last).toBeNull();
+  await filmRecords.touchFolder('gone', { openedAt: 9 });
 
   const episodes = ['1', '2'].map((episodeId) => ({ episodeId, path: '', name: '' }));
   await filmRecords.upsertEpisodes('a', episodes, 1);
   await filmRecords.upsertEpisodes('b', episodes.slice(1), 2);
-  await filmRecords.removeSource('a');
-  expect([await filmRecords.getSource('gone'), await filmRecords.episodesOf('a')]).toEqual([
+  await filmRecords.removeFolder('a');
+  expect([await filmRecords.getFolder('gone'), await filmRecords.episodesOf('a')]).toEqual([
     null,
     [],
   ]);
@@ -235,12 +235,12 @@ test('a film that is opened by itself, too, stays in its folder when that goes',
   const loose = opened(await sources.pickFiles()).record.id;
   const [{ episodeId = '' } = {}] = await filmRecords.episodesOf(loose);
   await filmRecords.patchEpisode(episodeId, { ms: 90_000 });
-  expect((await filmRecords.episodesBySource()).get(season)).toHaveLength(2);
+  expect((await filmRecords.episodesByFolder()).get(season)).toHaveLength(2);
 
-  await filmRecords.removeSource(loose);
+  await filmRecords.removeFolder(loose);
   expect(await filmRecords.episodesOf(season)).toHaveLength(2);
   expect(await filmRecords.getEpisode(episodeId)).toMatchObject({ path: '1.mkv', ms: 90_000 });
-  await filmRecords.removeSource(season);
+  await filmRecords.removeFolder(season);
   expect(await filmRecords.getEpisode(episodeId)).toBeNull();
 });
 

@@ -26,9 +26,9 @@ export function queueStudiedFilm({
       told = null;
       return;
     }
-    const { sourceName, coverUrl } = session.get();
+    const { folderName, coverUrl } = session.get();
     // Among shows and podcasts, "Episode 2" alone would name nothing.
-    const title = session.source()?.episodes.find(({ id }) => id === key)?.title || sourceName;
+    const title = session.source()?.episodes.find(({ id }) => id === key)?.title || folderName;
     if (told?.entry.key === key && told.entry.title === title) return;
     told = {
       entry: { kind: 'local', key, title, sourceTitle: '', image: coverUrl, durationSec: null },

@@ -8,9 +8,9 @@ import {
 } from '../../../src/local/films';
 import { createNewest } from '../../../src/state/newest';
 import { relativeDayLabel } from '../items';
-import type { FilmRecords, LocalEpisode, LocalSource } from './filmRecords';
-import { showNameOf, sourceTitle } from './showName';
-import { isFileList, type SourceHandle } from './sourceHandles';
+import type { FilmRecords, FolderRecord, LocalEpisode } from './filmRecords';
+import { type FolderHandle, isFileList } from './folderHandles';
+import { folderTitle, showNameOf } from './showName';
 
 /** How many films and folders that were opened last are listed to go on with. */
 const RECENTLY_OPENED_SHOWN = 20;
@@ -50,7 +50,7 @@ export const recentGroups = (recent: readonly RecentCard[]) =>
     { id: 'unwatched', name: '没看过', cards: recent.filter(({ isWatched }) => !isWatched) },
   ].filter(({ cards }) => cards.length > 0);
 
-type Source = LocalSource<SourceHandle>;
+type Source = FolderRecord<FolderHandle>;
 
 /** How an episode is called in the list of its source. */
 function labelOf({ handle }: Source, episode: LocalEpisode, all: readonly LocalEpisode[]) {
@@ -77,8 +77,8 @@ export interface RecentCards {
 
 export function createRecentCards(
   filmRecords: Pick<
-    FilmRecords<SourceHandle>,
-    'recentSources' | 'episodesOf' | 'episodesBySource' | 'removeSource'
+    FilmRecords<FolderHandle>,
+    'recentFolders' | 'episodesOf' | 'episodesByFolder' | 'removeFolder'
   >,
   /** Episodes of subscriptions, which have lists of their own. */
   readItemEpisodes: () => Promise<ReadonlySet<string>>,
@@ -93,7 +93,7 @@ export function createRecentCards(
     // A better copy of a film is another episode, in the same place.
     const paths = [...new Set(episodes.map(({ path }) => path))].sort(compareNames);
     const episode = episodes.find(({ episodeId }) => episodeId === last?.episodeId);
-    const name = sourceTitle(source);
+    const name = folderTitle(source);
     const label = episode && labelOf(source, episode, episodes);
     return {
       id,
@@ -115,8 +115,8 @@ export function createRecentCards(
     const isNewest = refreshes.begin();
     try {
       const [sources, episodes, ofItems] = await Promise.all([
-        filmRecords.recentSources(),
-        filmRecords.episodesBySource(),
+        filmRecords.recentFolders(),
+        filmRecords.episodesByFolder(),
         readItemEpisodes(),
       ]);
       const listed = sources.filter(({ last }) => !last || !ofItems.has(last.episodeId));
@@ -131,7 +131,7 @@ export function createRecentCards(
 
   async function remove(id: string) {
     try {
-      await filmRecords.removeSource(id);
+      await filmRecords.removeFolder(id);
     } catch (error) {
       console.warn('[Tessaline] 从最近看过里去掉失败：', error);
     }

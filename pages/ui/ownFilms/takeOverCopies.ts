@@ -2,11 +2,11 @@ import type { SavedSubtitles } from '../../../src/local/subtitles';
 import { moveSaved } from '../../../src/saved';
 import type { DesktopFileHandle } from './filesAndFolders';
 import type { FilmRecords, LocalEpisode } from './filmRecords';
-import { isFileList, type SourceHandle } from './sourceHandles';
+import { type FolderHandle, isFileList } from './folderHandles';
 
 export type CopiedRecords = Pick<
-  FilmRecords<SourceHandle>,
-  'recentSources' | 'episodesOf' | 'getEpisode' | 'patchEpisode' | 'removeSource'
+  FilmRecords<FolderHandle>,
+  'recentFolders' | 'episodesOf' | 'getEpisode' | 'patchEpisode' | 'removeFolder'
 >;
 
 /** A copy's subtitles were named by their place beside it. Its film finds them by where they lie. */
@@ -58,7 +58,7 @@ export async function takeOverCopies(
   film: string,
   folder: string,
 ): Promise<boolean> {
-  const sources = await filmRecords.recentSources();
+  const sources = await filmRecords.recentFolders();
   const copies = sources.flatMap(({ id, handle }) =>
     isFileList(handle) && handle.some(({ path }) => path.startsWith(folder))
       ? { id, files: handle }
@@ -69,7 +69,7 @@ export async function takeOverCopies(
     for (const copy of episodes.filter(({ episodeId }) => episodeId !== film)) {
       await takeOver(filmRecords, film, copy, files);
     }
-    await filmRecords.removeSource(id);
+    await filmRecords.removeFolder(id);
   }
   return copies.length > 0;
 }

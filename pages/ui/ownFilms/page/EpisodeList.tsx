@@ -15,7 +15,7 @@ import {
 } from '../../kit';
 import { localTranscribeLabel } from '../../transcription';
 import type { LocalEpisode } from '../filmRecords';
-import type { OpenedMedia, OpenedSource } from '../openedSources';
+import type { OpenedFolder, OpenedMedia } from '../openedFolders';
 import type { LocalPlayer } from '../player/localPlayer';
 import type { EpisodeRow, LocalPlayerState } from '../player/playerState';
 import type { FilmSoundState } from '../player/sound/filmSound';
@@ -29,7 +29,7 @@ import { type Transcripts, useTranscript } from './useTranscript';
 
 interface EpisodeListProps {
   readonly player: Pick<LocalPlayer, 'openingSubtitle'>;
-  readonly source: OpenedSource;
+  readonly source: OpenedFolder;
   readonly state: LocalPlayerState;
   readonly records: EpisodeRecords;
   readonly converting: FilmSoundState['converting'];
@@ -83,7 +83,7 @@ export function EpisodeList(props: EpisodeListProps) {
   return (
     <VirtualRows
       rows={episodes}
-      label={props.state.sourceName}
+      label={props.state.folderName}
       scroller={scroller}
       keyOf={({ media }) => media.file.handle.path}
       heightOf={heightOf}

@@ -19,9 +19,10 @@ import {
   TranscribeButton,
 } from '../../transcription';
 import type { LocalEpisode } from '../filmRecords';
-import type { OpenedMedia } from '../openedSources';
+import type { OpenedMedia } from '../openedFolders';
 import type { LocalPlayer } from '../player/localPlayer';
-import { type LocalPlayerState, stageErrorText } from '../player/playerState';
+import type { LocalPlayerState } from '../player/playerState';
+import { stageErrorText } from '../player/whatCantBePlayed';
 import styles from './EpisodePreview.module.css';
 import { playButtonTexts, progressTexts, type Watched } from './howFarWatched';
 import { currentSubtitleName } from './subtitleName';

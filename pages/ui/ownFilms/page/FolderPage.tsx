@@ -16,11 +16,11 @@ import {
   useObservable,
 } from '../../kit';
 import { type Transcriber, useStopTranscribe } from '../../transcription';
-import type { OpenedSource } from '../openedSources';
+import { isFileList } from '../folderHandles';
+import type { OpenedFolder } from '../openedFolders';
 import type { LocalPlayer } from '../player/localPlayer';
 import type { LocalPlayerState } from '../player/playerState';
 import type { FilmSound } from '../player/sound/filmSound';
-import { isFileList } from '../sourceHandles';
 import { EpisodeList } from './EpisodeList';
 import { EpisodePreview } from './EpisodePreview';
 import styles from './FolderPage.module.css';
@@ -32,7 +32,7 @@ interface FolderPageProps extends Pick<PageView, 'lights' | 'sidebar'> {
   readonly sound: FilmSound;
   readonly transcriber: Transcriber;
   readonly state: LocalPlayerState;
-  readonly source: OpenedSource;
+  readonly source: OpenedFolder;
   readonly isDropTarget: boolean;
   readonly reveal: Bridge['fs']['reveal'];
   /** Studies an episode. */
@@ -41,7 +41,7 @@ interface FolderPageProps extends Pick<PageView, 'lights' | 'sidebar'> {
 }
 
 /** The folder, or the first film of a set of files. */
-const pathOf = ({ record: { handle } }: OpenedSource) =>
+const pathOf = ({ record: { handle } }: OpenedFolder) =>
   isFileList(handle) ? (handle[0]?.path ?? '') : handle.path;
 
 /** A folder or a set of files with its episodes. */
@@ -74,7 +74,7 @@ export function FolderPage(props: FolderPageProps) {
       <IconButton label="返回" icon="back" onClick={props.onBack} />
     </>
   );
-  const sourceActions = (
+  const folderActions = (
     <>
       <IconButton
         label={localize(revealInFolderLabel())}
@@ -122,10 +122,10 @@ export function FolderPage(props: FolderPageProps) {
     >
       {!isSingle && (
         <aside className={styles.side}>
-          <PageBar lights={lights} left={back} right={sourceActions} />
+          <PageBar lights={lights} left={back} right={folderActions} />
           <header className={styles.head}>
             <h1 className={styles.name}>
-              <StudyText look="title">{state.sourceName}</StudyText>
+              <StudyText look="title">{state.folderName}</StudyText>
             </h1>
             <p className={styles.kind}>
               <DottedTexts
@@ -152,7 +152,7 @@ export function FolderPage(props: FolderPageProps) {
         </aside>
       )}
       <main className={styles.main}>
-        {isSingle ? <PageBar lights={lights} left={back} right={sourceActions} /> : <PageBar />}
+        {isSingle ? <PageBar lights={lights} left={back} right={folderActions} /> : <PageBar />}
         <div className={styles.scroll}>
           {media && (
             <EpisodePreview
@@ -171,7 +171,7 @@ export function FolderPage(props: FolderPageProps) {
       {dialogs}
       {isLeaving && (
         <ForgetDialog
-          title={localizeWith('从订阅里移除「{s}」？', { s: state.sourceName })}
+          title={localizeWith('从订阅里移除「{s}」？', { s: state.folderName })}
           confirmLabel="移除"
           onCancel={() => setIsLeaving(false)}
           onConfirm={async () => {

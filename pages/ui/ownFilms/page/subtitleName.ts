@@ -1,4 +1,4 @@
-import type { OpenedMedia } from '../openedSources';
+import type { OpenedMedia } from '../openedFolders';
 import type { LocalPlayerState } from '../player/playerState';
 
 /**

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import type { SavedSubtitles } from '../../../../src/local/subtitles';
 import { createSerialQueue } from '../../../../src/state/serialQueue';
 import { useStudyLang } from '../../kit';
-import type { OpenedMedia } from '../openedSources';
+import type { OpenedMedia } from '../openedFolders';
 import type { LocalPlayer } from '../player/localPlayer';
 
 /** What was found, by the choice that it was found for. */

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import type { TranscribeJobStatus } from '../../../../src/transcription/jobStatus';
 import { useObservable } from '../../kit';
 import type { Transcriber, useStopTranscribe } from '../../transcription';
-import type { OpenedMedia } from '../openedSources';
+import type { OpenedMedia } from '../openedFolders';
 
 /** Writes down what is said in films without subtitles. */
 export type Transcripts = Pick<Transcriber, 'files'> &

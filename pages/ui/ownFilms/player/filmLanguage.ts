@@ -16,7 +16,7 @@ import {
   subscribeLangChoice,
 } from '../../stores/chosenCaptions';
 import { materialLangs } from '../../stores/materialLangs';
-import type { OpenedMedia } from '../openedSources';
+import type { OpenedMedia } from '../openedFolders';
 import type { SavedLook } from './playerState';
 
 /** The best one first. */

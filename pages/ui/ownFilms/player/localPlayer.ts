@@ -16,15 +16,15 @@ import { volumeStore } from '../../stores/volume';
 import { createDesktopPickers } from '../chooseFiles';
 import { desktopFileHandle, type HostFiles, handlesOfPaths } from '../filesAndFolders';
 import { type LocalEpisode, openFilmRecords } from '../filmRecords';
-import { createOpenedSources, failureOfFiles, type OpenedMedia } from '../openedSources';
-import { withDesktopHandles } from '../sourceHandles';
+import { withDesktopHandles } from '../folderHandles';
+import { createOpenedFolders, failureOfFiles, type OpenedMedia } from '../openedFolders';
+import { FAILED, FAILURE_TEXTS } from '../whyNotOpened';
 import { createEpisodeFeed, type EpisodeFeed } from './episodeFeed';
 import { createFilmElement } from './filmElement';
 import type { FilmLanguage } from './filmLanguage';
 import { createLocalSession, type LocalSession, type LocalSessionDeps } from './localSession';
 import type { SavedLook } from './playerState';
 import { routeSound } from './sound/routeSound';
-import { FAILURE_TEXTS } from './sources/sourceOpener';
 import { addedSubtitleNotice } from './subtitles/addedSubtitleNotice';
 import { openingSubtitle } from './subtitles/openingSubtitle';
 
@@ -40,7 +40,7 @@ export interface LocalPlayer {
 
   /**
    * Opens files and folders that were dropped or handed over. A film can begin at a time of its
-   * subtitles. `episodeId` as for `OpenedSources`.
+   * subtitles. `episodeId` as for `OpenedFolders`.
    */
   open(paths: readonly string[], ms?: SubtitleTime, episodeId?: string): Promise<void>;
   /** Lists a folder among the recent sources, without opening it. */
@@ -77,8 +77,6 @@ interface LocalPlayerDeps {
   };
 }
 
-const UNREADABLE = '没能打开，再试一次';
-
 export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
   const { files, transcripts, language } = deps;
   const video = createFilmElement();
@@ -95,7 +93,7 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
     return status.state === 'done' ? (status.vtt ?? status.srt) : null;
   }
 
-  const sources = createOpenedSources({ filmRecords, pickers });
+  const sources = createOpenedFolders({ filmRecords, pickers });
   const session = createLocalSession({
     filmRecords,
     sources,
@@ -154,7 +152,7 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
     await session.chooseSub('primary', path);
     const after = subs();
     if (!after || after.primary === path || session.currentEpisodeId() !== episode) return null;
-    if (after.others.some((other) => other.path === path)) return UNREADABLE;
+    if (after.others.some((other) => other.path === path)) return FAILED;
     const chosen = after.options.find((option) => option.path === path);
     if (after.suspicious && chosen?.lang === 'unknown') {
       return subtitleNoticeTexts('garbled', after.studyLang);
@@ -188,7 +186,7 @@ export function createLocalPlayer(deps: LocalPlayerDeps): LocalPlayer {
         tell(await openPaths(paths, ms, episodeId));
       } catch (error) {
         console.warn('[Tessaline] 打开本地文件失败：', error);
-        tell(UNREADABLE);
+        tell(FAILED);
       }
     },
 

@@ -5,17 +5,18 @@ import { createNewest } from '../../../../src/state/newest';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import type { DesktopFile, DesktopHandle } from '../filesAndFolders';
 import type { FilmRecords } from '../filmRecords';
-import type { OpenedSource, OpenedSources } from '../openedSources';
+import type { FolderHandle } from '../folderHandles';
+import type { OpenedFolder, OpenedFolders } from '../openedFolders';
 import { createRecentCards, type RecentCard } from '../recentlyWatched';
-import type { SourceHandle } from '../sourceHandles';
+import { FAILED } from '../whyNotOpened';
+import { readSubtitleFiles } from './folder/filesBesideFilms';
+import { createFolderOpener, type FoundEpisode } from './folder/folderOpener';
+import { createFolderRun, type FolderRunDeps } from './folder/folderRun';
 import { CLOSED_PLAYER, INITIAL_PLAYER_STATE, type LocalPlayerState } from './playerState';
-import { readSubtitleFiles } from './sources/filesBesideFilms';
-import { createSourceOpener, FAILED, type FoundEpisode } from './sources/sourceOpener';
-import { createSourceRun, type SourceRunDeps } from './sources/sourceRun';
 
 /** Which source is open, which of its episodes plays, and with which subtitles. */
 export interface LocalSession extends Observable<LocalPlayerState> {
-  source(): OpenedSource | null;
+  source(): OpenedFolder | null;
   currentEpisodeId(): string | null;
 
   /** Both answer false when the learner chose nothing. */
@@ -23,7 +24,7 @@ export interface LocalSession extends Observable<LocalPlayerState> {
   pickFiles(): Promise<boolean>;
   /**
    * Opens films and folders, from where they were left or from a time of the subtitles. Subtitles
-   * alone are for the episode that plays. `episodeId` as for `OpenedSources`.
+   * alone are for the episode that plays. `episodeId` as for `OpenedFolders`.
    */
   drop(handles: readonly DesktopHandle[], ms?: SubtitleTime, episodeId?: string): Promise<void>;
   openRecent(sourceId: string): Promise<void>;
@@ -78,9 +79,9 @@ export interface PlayedSound {
   readonly lang: string;
 }
 
-export interface LocalSessionDeps extends SourceRunDeps {
-  readonly filmRecords: FilmRecords<SourceHandle>;
-  readonly sources: OpenedSources;
+export interface LocalSessionDeps extends FolderRunDeps {
+  readonly filmRecords: FilmRecords<FolderHandle>;
+  readonly sources: OpenedFolders;
   pickSubtitles(): Promise<readonly DesktopFile[]>;
   /** Ids of episodes that belong to subscriptions: they aren't listed among the films. */
   readItemEpisodes?(): Promise<ReadonlySet<string>>;
@@ -106,13 +107,13 @@ export function createLocalSession(deps: LocalSessionDeps): LocalSession {
     state.patch(state.get().view === 'play' ? { hint: text } : { openError: text });
   }
 
-  const run = createSourceRun(deps, state, {
+  const run = createFolderRun(deps, state, {
     newRequest,
     onTakenOver: () => void recent.refresh(),
     tell,
   });
   const { playing } = run;
-  const opener = createSourceOpener({ filmRecords, sources, recent, run, state, newRequest, tell });
+  const opener = createFolderOpener({ filmRecords, sources, recent, run, state, newRequest, tell });
 
   return {
     get: state.get,

@@ -66,10 +66,10 @@ export function bindMediaControls({
   keepAwake(false);
   video.addEventListener('play', () => {
     keepAwake(true);
-    const { episodeLabel, sourceName } = session.get();
+    const { episodeLabel, folderName } = session.get();
     mediaSession.metadata = new MediaMetadata({
       title: episodeLabel,
-      artist: sourceName,
+      artist: folderName,
       album: 'Tessaline',
     });
   });

@@ -33,8 +33,8 @@ export interface LocalPlayerState {
   readonly recent: readonly RecentCard[];
   readonly openError: string | null;
 
-  readonly sourceName: string;
-  readonly sourceKind: 'folder' | 'files' | null;
+  readonly folderName: string;
+  readonly folderKind: 'folder' | 'files' | null;
   readonly episodes: readonly EpisodeRow[];
   /** The label of the current episode. */
   readonly episodeLabel: string;
@@ -58,8 +58,8 @@ export interface LocalPlayerState {
 
 /** A player with nothing opened. */
 export const CLOSED_PLAYER = {
-  sourceName: '',
-  sourceKind: null,
+  folderName: '',
+  folderKind: null,
   episodes: [],
   episodeLabel: '',
   subs: null,
@@ -79,14 +79,3 @@ export const INITIAL_PLAYER_STATE: LocalPlayerState = {
   openError: null,
   ...CLOSED_PLAYER,
 };
-
-export function stageErrorText(error: StageError): string {
-  switch (error.reason) {
-    case 'gone':
-      return '读不到这个文件了，移动硬盘拔掉了吗？';
-    case 'unplayable': {
-      const extension = error.fileName.split('.').at(-1)?.toLowerCase();
-      return `这个文件放不了（.${extension}）：可能文件坏了，或者格式不支持`;
-    }
-  }
-}

@@ -12,14 +12,13 @@ import type { Observable } from '../../../../src/state/observable';
 import { watchProgress } from '../../kit';
 import type { DesktopFile } from '../filesAndFolders';
 import type { FilmRecords, LocalEpisode } from '../filmRecords';
-import type { OpenedMedia, OpenedSource } from '../openedSources';
-import type { SourceHandle } from '../sourceHandles';
+import type { FolderHandle } from '../folderHandles';
+import type { OpenedFolder, OpenedMedia } from '../openedFolders';
 import { type CopiedRecords, takeOverCopies } from '../takeOverCopies';
 import type { EpisodeFeed } from './episodeFeed';
 import { BROKE_OFF } from './filmElement';
 import type { FilmLanguage } from './filmLanguage';
 import { durationMsOf } from './filmProgress';
-import { INCOMPLETE, OTHER_SOUND, pictureHint, silenceHint } from './lacksSoundOrPicture';
 import type { LocalPlayerState, SavedLook } from './playerState';
 import { watchSilentAudio } from './sound/silentSound';
 import { playTrackIn } from './sound/studiedTrack';
@@ -30,6 +29,7 @@ import {
   type SubtitleSettings,
 } from './subtitles/episodeSubtitles';
 import { createWatchedPlace, type StartAt } from './watchedPlace';
+import { INCOMPLETE, OTHER_SOUND, pictureHint, silenceHint } from './whatCantBePlayed';
 
 export interface PlayingEpisode {
   readonly index: number;
@@ -54,7 +54,7 @@ export interface PlayingEpisode {
 }
 
 export interface PlayingDeps {
-  readonly filmRecords: CopiedRecords & Pick<FilmRecords<SourceHandle>, 'touchSource'>;
+  readonly filmRecords: CopiedRecords & Pick<FilmRecords<FolderHandle>, 'touchFolder'>;
   /** What the host knows about the sound of a film. */
   readonly sounds: Pick<Bridge['reader'], 'filmCopies' | 'probe'>;
   readonly feed: EpisodeFeed;
@@ -96,7 +96,7 @@ export function playEpisode(
   { filmRecords, feed, video, ...deps }: PlayingDeps,
   events: PlayingEvents,
   episode: {
-    readonly source: OpenedSource;
+    readonly source: OpenedFolder;
     readonly index: number;
     readonly media: OpenedMedia;
     readonly notes: SubtitleNotes;

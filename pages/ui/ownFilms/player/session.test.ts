@@ -334,7 +334,7 @@ test('seasons opened together are one show, and its episodes speak the language 
   const { session, drop, plays } = openPlayer();
   await drop(...paths);
   await plays('Show S1 · 第 1 集');
-  expect(session.get()).toMatchObject({ sourceName: 'Show', recent: [{ name: 'Show' }] });
+  expect(session.get()).toMatchObject({ folderName: 'Show', recent: [{ name: 'Show' }] });
   await ensureUiLang('ja');
   setUiLang('ja');
   try {

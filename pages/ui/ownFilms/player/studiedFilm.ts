@@ -2,11 +2,11 @@ import type { StoredItem } from '../../../../src/reader/records';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { itemImageOf } from '../../items';
 import type { FilmSource, FilmState } from '../../study';
-import type { OpenedSource } from '../openedSources';
-import { lacksSound } from './lacksSoundOrPicture';
+import type { OpenedFolder } from '../openedFolders';
 import type { LocalPlayer } from './localPlayer';
-import { type LocalPlayerState, stageErrorText } from './playerState';
+import type { LocalPlayerState } from './playerState';
 import type { FilmSound } from './sound/filmSound';
+import { lacksSound, stageErrorText } from './whatCantBePlayed';
 
 /** The path of the file that is open. */
 function pathOf({ session }: LocalPlayer): string | null {
@@ -17,7 +17,7 @@ function pathOf({ session }: LocalPlayer): string | null {
 
 function stateOf(
   state: LocalPlayerState,
-  source: OpenedSource | null,
+  source: OpenedFolder | null,
   item: StoredItem | null,
 ): Omit<FilmState, 'path' | 'hintAction'> {
   const { audioOnly, episodeLabel, hint, nextUp, offsetMs, stageError, subs } = state;
@@ -29,7 +29,7 @@ function stateOf(
     nextUp,
     offsetMs,
     subs,
-    title: item?.title ?? (isFile ? episodeLabel : state.sourceName),
+    title: item?.title ?? (isFile ? episodeLabel : state.folderName),
     label: isFile ? '' : episodeLabel,
     cover: (item && itemImageOf(item)) ?? state.coverUrl,
     channel: item?.sourceTitle ?? null,

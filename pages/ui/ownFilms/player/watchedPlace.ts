@@ -3,8 +3,8 @@ import { type FileTime, fileTimeOf, type SubtitleTime } from '../../../../src/co
 import { resumePosition } from '../../../../src/core/whereToGoOn';
 import type { Observable } from '../../../../src/state/observable';
 import type { FilmRecords } from '../filmRecords';
-import type { OpenedSource } from '../openedSources';
-import type { SourceHandle } from '../sourceHandles';
+import type { FolderHandle } from '../folderHandles';
+import type { OpenedFolder } from '../openedFolders';
 import type { EpisodeFeed } from './episodeFeed';
 import { durationMsOf, progressOf } from './filmProgress';
 import type { SavedLook } from './playerState';
@@ -13,10 +13,10 @@ import type { SavedLook } from './playerState';
 export type StartAt = SubtitleTime | 'resume';
 
 interface PlaceDeps {
-  readonly filmRecords: Pick<FilmRecords<SourceHandle>, 'patchEpisode' | 'touchSource'>;
+  readonly filmRecords: Pick<FilmRecords<FolderHandle>, 'patchEpisode' | 'touchFolder'>;
   readonly player: EpisodeFeed['player'];
   readonly video: HTMLVideoElement;
-  readonly source: OpenedSource;
+  readonly source: OpenedFolder;
   readonly episodeId: string;
   /** The saved line that the learner looks at, until they leave it. */
   readonly look: Observable<SavedLook | null>;
@@ -75,7 +75,7 @@ export function createWatchedPlace(
           updatedAt: deps.now(),
           ...(isFinished && { done: true }),
         }),
-        filmRecords.touchSource(source.record.id, { last: { episodeId, ms } }),
+        filmRecords.touchFolder(source.record.id, { last: { episodeId, ms } }),
       ]).catch((error) => console.warn('[Tessaline] 存看到哪失败：', error));
       // Whoever reads the record now waits for what was just written.
       events.onProgress();
@@ -91,7 +91,7 @@ export function createWatchedPlace(
     noteOpened() {
       const last = { episodeId, ms: positionMs };
       filmRecords
-        .touchSource(source.record.id, { openedAt: deps.now(), ...(!isLookedAt() && { last }) })
+        .touchFolder(source.record.id, { openedAt: deps.now(), ...(!isLookedAt() && { last }) })
         .catch((error) => console.warn('[Tessaline] 记最近看的那一集失败：', error));
     },
   };

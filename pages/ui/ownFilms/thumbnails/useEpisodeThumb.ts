@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import type { OpenedMedia } from '../openedSources';
+import type { OpenedMedia } from '../openedFolders';
 import { captureInTurn } from './captureFrame';
 
 const WIDTH = 192;

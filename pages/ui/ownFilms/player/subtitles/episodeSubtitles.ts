@@ -28,9 +28,9 @@ import { effectiveNativeLang } from '../../../../../src/settings/languagesToTran
 import { createSerialQueue } from '../../../../../src/state/serialQueue';
 import type { DesktopFile } from '../../filesAndFolders';
 import type { FilmRecords } from '../../filmRecords';
-import type { OpenedMedia, OpenedSource } from '../../openedSources';
+import type { FolderHandle } from '../../folderHandles';
+import type { OpenedFolder, OpenedMedia } from '../../openedFolders';
 import { readPickedSubtitles, readSubtitleEntries } from '../../readSubtitles';
-import type { SourceHandle } from '../../sourceHandles';
 import type { FilmLanguage } from '../filmLanguage';
 
 /** A subtitle file from outside the opened source. */
@@ -65,8 +65,8 @@ export interface EpisodeSubtitles {
 }
 
 interface Deps {
-  readonly filmRecords: Pick<FilmRecords<SourceHandle>, 'getEpisode' | 'patchEpisode'>;
-  readonly source: OpenedSource;
+  readonly filmRecords: Pick<FilmRecords<FolderHandle>, 'getEpisode' | 'patchEpisode'>;
+  readonly source: OpenedFolder;
   readonly episode: OpenedMedia;
   readonly notes: SubtitleNotes;
   /** Ends when another episode is opened. */

@@ -6,7 +6,7 @@ import {
   studiedLangOf,
   subtitleFileFor,
 } from '../../../../../src/local/subtitles';
-import type { OpenedMedia, OpenedSource } from '../../openedSources';
+import type { OpenedFolder, OpenedMedia } from '../../openedFolders';
 import { readSubtitleEntries } from '../../readSubtitles';
 import type { WantedLanguages } from '../filmLanguage';
 
@@ -14,7 +14,7 @@ const nameOf = (path: string) => path.split(/[\\/]/).at(-1) ?? path;
 
 /** The file with which an episode would be studied if it were opened now; null for none. */
 export async function openingSubtitle(
-  source: OpenedSource,
+  source: OpenedFolder,
   episode: OpenedMedia,
   saved: SavedSubtitles,
   wanted: WantedLanguages,

@@ -5,8 +5,8 @@ import type { Settings } from '../../../../../src/settings/defaultSettings';
 import { createObservable } from '../../../../../src/state/observable';
 import { desktopFileHandle, type HostFiles, handlesOfPaths } from '../../filesAndFolders';
 import { openFilmRecords } from '../../filmRecords';
-import { createOpenedSources } from '../../openedSources';
-import { withDesktopHandles } from '../../sourceHandles';
+import { withDesktopHandles } from '../../folderHandles';
+import { createOpenedFolders } from '../../openedFolders';
 import { createEpisodeFeed } from '../episodeFeed';
 import { createFilmLanguage } from '../filmLanguage';
 import { createLocalSession } from '../localSession';
@@ -83,7 +83,7 @@ export function openPlayer() {
   const pickers = { pickFolder: vi.fn(), pickFiles: vi.fn() };
   const session = createLocalSession({
     filmRecords,
-    sources: createOpenedSources({ filmRecords, pickers }),
+    sources: createOpenedFolders({ filmRecords, pickers }),
     feed,
     video,
     settings: () => ({ ...settings.get(), showSecondary: true }),

@@ -2,12 +2,12 @@
 import { kindOf } from '../../../../../src/local/films';
 import type { DesktopFile, DesktopHandle } from '../../filesAndFolders';
 import type { FilmRecords, LocalEpisode } from '../../filmRecords';
-import type { OpenedSource } from '../../openedSources';
-import type { SourceHandle } from '../../sourceHandles';
+import type { FolderHandle } from '../../folderHandles';
+import type { OpenedFolder } from '../../openedFolders';
 
 export async function readRecords(
-  filmRecords: Pick<FilmRecords<SourceHandle>, 'episodesOf'>,
-  { record }: OpenedSource,
+  filmRecords: Pick<FilmRecords<FolderHandle>, 'episodesOf'>,
+  { record }: OpenedFolder,
 ): Promise<readonly LocalEpisode[]> {
   try {
     return await filmRecords.episodesOf(record.id);
@@ -18,7 +18,7 @@ export async function readRecords(
 }
 
 /** The address of its picture. */
-export async function readCover({ cover }: OpenedSource): Promise<string | null> {
+export async function readCover({ cover }: OpenedFolder): Promise<string | null> {
   try {
     return cover && (await cover.handle.getFile()).mediaUrl;
   } catch (error) {

@@ -6,21 +6,21 @@ import {
   desktopFileHandle,
   type HostFiles,
 } from './filesAndFolders';
-import type { FilmRecords, LocalSource } from './filmRecords';
+import type { FilmRecords, FolderRecord } from './filmRecords';
 
 /** The opened folder, or the files that were opened together. */
-export type SourceHandle = DesktopDirectoryHandle | readonly DesktopFileHandle[];
+export type FolderHandle = DesktopDirectoryHandle | readonly DesktopFileHandle[];
 
-export const isFileList = (handle: SourceHandle): handle is readonly DesktopFileHandle[] =>
+export const isFileList = (handle: FolderHandle): handle is readonly DesktopFileHandle[] =>
   Array.isArray(handle);
 
 /** Handles can't be stored, their paths can. */
-const toStored = (handle: SourceHandle) =>
+const toStored = (handle: FolderHandle) =>
   isFileList(handle)
     ? { paths: handle.map(({ path }) => path).filter(Boolean) }
     : { path: handle.path };
 
-function fromStored(stored: unknown, files: HostFiles): SourceHandle {
+function fromStored(stored: unknown, files: HostFiles): FolderHandle {
   if (!isRecord(stored)) return [];
   if (isTextList(stored.paths)) return stored.paths.map((path) => desktopFileHandle(path, files));
   return typeof stored.path === 'string' ? desktopDirectoryHandle(stored.path, files) : [];
@@ -30,20 +30,20 @@ function fromStored(stored: unknown, files: HostFiles): SourceHandle {
 export function withDesktopHandles(
   filmRecords: FilmRecords,
   files: HostFiles,
-): FilmRecords<SourceHandle> {
-  const opened = (source: LocalSource): LocalSource<SourceHandle> => ({
+): FilmRecords<FolderHandle> {
+  const opened = (source: FolderRecord): FolderRecord<FolderHandle> => ({
     ...source,
     handle: fromStored(source.handle, files),
   });
   return {
     ...filmRecords,
-    putSource: (source) => filmRecords.putSource({ ...source, handle: toStored(source.handle) }),
-    async getSource(id) {
-      const source = await filmRecords.getSource(id);
+    putFolder: (source) => filmRecords.putFolder({ ...source, handle: toStored(source.handle) }),
+    async getFolder(id) {
+      const source = await filmRecords.getFolder(id);
       return source && opened(source);
     },
-    recentSources: async () => (await filmRecords.recentSources()).map(opened),
-    touchSource: (id, { handle, ...patch }) =>
-      filmRecords.touchSource(id, { ...patch, ...(handle && { handle: toStored(handle) }) }),
+    recentFolders: async () => (await filmRecords.recentFolders()).map(opened),
+    touchFolder: (id, { handle, ...patch }) =>
+      filmRecords.touchFolder(id, { ...patch, ...(handle && { handle: toStored(handle) }) }),
   };
 }

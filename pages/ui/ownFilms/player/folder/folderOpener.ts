@@ -1,14 +1,15 @@
 import type { SubtitleTime } from '../../../../../src/core/times';
 import type { WritableObservable } from '../../../../../src/state/observable';
 import type { FilmRecords } from '../../filmRecords';
-import type { OpenedSource, OpenedSources, OpenFailure, OpenResult } from '../../openedSources';
+import type { FolderHandle } from '../../folderHandles';
+import type { OpenedFolder, OpenedFolders, OpenResult } from '../../openedFolders';
 import type { RecentCards } from '../../recentlyWatched';
-import { sourceTitle } from '../../showName';
-import type { SourceHandle } from '../../sourceHandles';
+import { folderTitle } from '../../showName';
+import { FAILED, FAILURE_TEXTS, NOT_FOUND } from '../../whyNotOpened';
 import type { LocalPlayerState } from '../playerState';
 import { readCover, readRecords } from './filesBesideFilms';
+import type { FolderRun } from './folderRun';
 import { firstToPlay } from './nextEpisode';
-import type { SourceRun } from './sourceRun';
 
 interface OpenOptions {
   /** The recent source that is opened again. */
@@ -20,7 +21,7 @@ interface OpenOptions {
 }
 
 /** Finds sources and episodes, and shows them with the episode to go on with. */
-export interface SourceOpener {
+export interface FolderOpener {
   /** Answers false when the learner chose nothing. */
   open(find: () => Promise<OpenResult>, options?: OpenOptions): Promise<boolean>;
   /** Looks for an episode of any source. Until it is opened, all stays as it is. */
@@ -39,10 +40,10 @@ export type FoundEpisode =
   | { readonly ok: false; readonly problem: string | null };
 
 interface OpenerDeps {
-  readonly filmRecords: FilmRecords<SourceHandle>;
-  readonly sources: OpenedSources;
+  readonly filmRecords: FilmRecords<FolderHandle>;
+  readonly sources: OpenedFolders;
   readonly recent: RecentCards;
-  readonly run: SourceRun;
+  readonly run: FolderRun;
   readonly state: WritableObservable<LocalPlayerState>;
   /** Whatever was asked for before counts no more. Answers whether that still holds for this. */
   newRequest(): () => boolean;
@@ -53,19 +54,7 @@ const OPENING = '正在打开…';
 /** A disk that sleeps takes its time, and the learner would take the click for lost. */
 const SLOW_MS = 1000;
 
-export const FAILED = '没能打开，再试一次';
-const NOT_FOUND = '找不到这一集了，重新打开它所在的文件夹就能接着看';
-
-export const FAILURE_TEXTS: Readonly<Record<Exclude<OpenFailure, 'cancelled'>, string>> = {
-  denied: '没有拿到读取权限，点一下再试',
-  missing: '找不到这个文件夹了',
-  empty: '这个文件夹里没找到视频或音频',
-  emptyFiles: '这些文件里没有视频或音频',
-  archive: '压缩包要先解压',
-  otherSubtitles: '这种字幕读不了，先转成 SRT 再打开',
-};
-
-export function createSourceOpener(deps: OpenerDeps): SourceOpener {
+export function createFolderOpener(deps: OpenerDeps): FolderOpener {
   const { filmRecords, sources, recent, run, state, newRequest, tell } = deps;
 
   async function open(
@@ -101,7 +90,7 @@ export function createSourceOpener(deps: OpenerDeps): SourceOpener {
 
   /** Shows a source that could be opened, with the episode that was asked for or the one to go on with. */
   async function enter(
-    source: OpenedSource,
+    source: OpenedFolder,
     isNewest: () => boolean,
     wanted: { readonly id?: string; readonly ms: SubtitleTime | undefined },
   ) {
@@ -117,8 +106,8 @@ export function createSourceOpener(deps: OpenerDeps): SourceOpener {
     state.patch({
       view: 'play',
       openError: null,
-      sourceName: sourceTitle(record),
-      sourceKind: record.kind,
+      folderName: folderTitle(record),
+      folderKind: record.kind,
       coverUrl,
     });
     run.play(firstToPlay(source, finished, wanted.id), wanted.ms);
@@ -127,7 +116,7 @@ export function createSourceOpener(deps: OpenerDeps): SourceOpener {
 
   async function findElsewhere(
     id: string,
-  ): Promise<{ readonly source: OpenedSource; readonly id: string } | string> {
+  ): Promise<{ readonly source: OpenedFolder; readonly id: string } | string> {
     const record = await filmRecords.getEpisode(id);
     if (!record) return NOT_FOUND;
     const result = await sources.openRecent(record.sourceId);

@@ -1,7 +1,7 @@
 // Which episode of a folder plays when that is opened, and which comes after it by itself.
 import { startCountdown } from '../../../../../src/state/countdown';
 import type { WritableObservable } from '../../../../../src/state/observable';
-import type { OpenedMedia, OpenedSource } from '../../openedSources';
+import type { OpenedFolder, OpenedMedia } from '../../openedFolders';
 import type { LocalPlayerState } from '../playerState';
 
 /** Time to stay with the episode that has ended. */
@@ -9,7 +9,7 @@ const SECONDS_BEFORE_NEXT = 5;
 
 /** The one that was asked for or watched last, else the first that wasn't watched to its end. */
 export function firstToPlay(
-  { record, episodes, chosen }: OpenedSource,
+  { record, episodes, chosen }: OpenedFolder,
   finished: ReadonlySet<string>,
   wanted?: string,
 ): number {
@@ -21,7 +21,7 @@ export function firstToPlay(
 }
 
 export const episodeAfter = (
-  { episodes }: OpenedSource,
+  { episodes }: OpenedFolder,
   index: number,
 ): (OpenedMedia & { readonly index: number }) | null => {
   const next = episodes[index + 1];

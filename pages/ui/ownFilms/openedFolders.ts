@@ -10,12 +10,12 @@ import {
 } from '../../../src/local/films';
 import type { DesktopPickers } from './chooseFiles';
 import type { DesktopFileHandle, DesktopHandle } from './filesAndFolders';
-import { type FilmRecords, type LocalSource, localEpisodeId } from './filmRecords';
+import { type FilmRecords, type FolderRecord, localEpisodeId } from './filmRecords';
+import { type FolderHandle, isFileList } from './folderHandles';
 import { type FolderEntry, groupFiles, type MediaFiles, scanMediaFolder } from './scanMediaFolder';
 import { showNameOf } from './showName';
-import { isFileList, type SourceHandle } from './sourceHandles';
 
-type Source = LocalSource<SourceHandle>;
+type Source = FolderRecord<FolderHandle>;
 
 /** A film or a recording of an opened source. */
 export interface OpenedMedia {
@@ -32,7 +32,7 @@ export interface OpenedMedia {
   readonly subs: readonly FolderEntry[];
 }
 
-export interface OpenedSource {
+export interface OpenedFolder {
   readonly record: Source;
   /** Empty for single files that belong to no show. */
   readonly showName: string;
@@ -55,13 +55,13 @@ export function failureOfFiles(files: readonly { readonly name: string }[]): Fil
 }
 
 export type OpenResult =
-  | { readonly ok: true; readonly source: OpenedSource }
+  | { readonly ok: true; readonly source: OpenedFolder }
   | { readonly ok: false; readonly reason: OpenFailure };
 
 /** "missing" also when the source is unknown. */
-export type SourcePermission = PermissionState | 'missing';
+export type FolderPermission = PermissionState | 'missing';
 
-export interface OpenedSources {
+export interface OpenedFolders {
   pickFolder(): Promise<OpenResult>;
   pickFiles(): Promise<OpenResult>;
   /**
@@ -71,7 +71,7 @@ export interface OpenedSources {
   openHandles(handles: readonly DesktopHandle[], episodeId?: string): Promise<OpenResult>;
   openRecent(sourceId: string): Promise<OpenResult>;
   /** Whether a source could be opened. */
-  permission(sourceId: string): Promise<SourcePermission>;
+  permission(sourceId: string): Promise<FolderPermission>;
 }
 
 const failed = (reason: OpenFailure): OpenResult => ({ ok: false, reason });
@@ -96,11 +96,11 @@ async function orFailure<T>(read: () => Promise<T> | T): Promise<T | OpenFailure
   }
 }
 
-const handlesIn = (handle: SourceHandle): readonly DesktopHandle[] =>
+const handlesIn = (handle: FolderHandle): readonly DesktopHandle[] =>
   isFileList(handle) ? handle : [handle];
 
 /** What a source is known by: the folder, or the first episode of a set of files. */
-const representativeOf = (handle: SourceHandle): DesktopHandle | undefined =>
+const representativeOf = (handle: FolderHandle): DesktopHandle | undefined =>
   isFileList(handle) ? groupFiles(handle).media[0]?.handle : handle;
 
 function coverAmong(images: readonly FolderEntry[]): FolderEntry | null {
@@ -191,18 +191,18 @@ interface KnownBefore {
 }
 
 /** Turns what the learner opens into episodes with their subtitles, and remembers it. */
-export function createOpenedSources({
+export function createOpenedFolders({
   filmRecords,
   pickers,
   now = Date.now,
 }: {
-  readonly filmRecords: FilmRecords<SourceHandle>;
+  readonly filmRecords: FilmRecords<FolderHandle>;
   readonly pickers: Pick<DesktopPickers, 'pickFolder' | 'pickFiles'>;
   readonly now?: () => number;
-}): OpenedSources {
-  async function findRecord(handle: SourceHandle): Promise<Source | undefined> {
+}): OpenedFolders {
+  async function findRecord(handle: FolderHandle): Promise<Source | undefined> {
     const wanted = representativeOf(handle);
-    const sources = await filmRecords.recentSources();
+    const sources = await filmRecords.recentFolders();
     for (const source of sources) {
       const known = representativeOf(source.handle);
       if (wanted && known?.kind === wanted.kind && (await known.isSameEntry(wanted))) return source;
@@ -210,7 +210,7 @@ export function createOpenedSources({
     return undefined;
   }
 
-  async function remember(handle: SourceHandle, files: MediaFiles): Promise<Source> {
+  async function remember(handle: FolderHandle, files: MediaFiles): Promise<Source> {
     const openedAt = now();
     const source: Source = {
       id: crypto.randomUUID(),
@@ -223,18 +223,18 @@ export function createOpenedSources({
       openedAt,
       lastOffsetMs: 0,
     };
-    await filmRecords.putSource(source).catch(notNoted);
+    await filmRecords.putFolder(source).catch(notNoted);
     return source;
   }
 
   async function touch(source: Source, change: Partial<Pick<Source, 'handle'>>): Promise<Source> {
     const patch = { openedAt: now(), ...change };
-    await filmRecords.touchSource(source.id, patch).catch(notNoted);
+    await filmRecords.touchFolder(source.id, patch).catch(notNoted);
     return { ...source, ...patch };
   }
 
   async function open(
-    handle: SourceHandle,
+    handle: FolderHandle,
     { stored, episodeId }: KnownBefore = {},
   ): Promise<OpenResult> {
     const isSet = isFileList(handle);
@@ -276,8 +276,8 @@ export function createOpenedSources({
     };
   }
 
-  async function openPicked(pick: () => Promise<SourceHandle>): Promise<OpenResult> {
-    let handle: SourceHandle;
+  async function openPicked(pick: () => Promise<FolderHandle>): Promise<OpenResult> {
+    let handle: FolderHandle;
     try {
       handle = await pick();
     } catch (error) {
@@ -288,9 +288,9 @@ export function createOpenedSources({
     return open(handle);
   }
 
-  async function permission(sourceId: string): Promise<SourcePermission> {
+  async function permission(sourceId: string): Promise<FolderPermission> {
     try {
-      const source = await filmRecords.getSource(sourceId);
+      const source = await filmRecords.getFolder(sourceId);
       const handles = source ? handlesIn(source.handle) : [];
       if (handles.length === 0) return 'missing';
       const states = await Promise.all(handles.map((handle) => handle.queryPermission()));
@@ -314,7 +314,7 @@ export function createOpenedSources({
         { episodeId },
       ),
     async openRecent(sourceId) {
-      const source = await filmRecords.getSource(sourceId);
+      const source = await filmRecords.getFolder(sourceId);
       const handles = source ? handlesIn(source.handle) : [];
       if (!source || handles.length === 0) return failed('missing');
       const states = await orFailure(() => Promise.all(handles.map(allow)));

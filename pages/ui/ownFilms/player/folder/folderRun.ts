@@ -1,7 +1,7 @@
 import { formatClockSafe } from '../../../../../src/core/clock';
 import { movedShift } from '../../../../../src/local/subtitles';
 import type { WritableObservable } from '../../../../../src/state/observable';
-import type { OpenedMedia, OpenedSource } from '../../openedSources';
+import type { OpenedFolder, OpenedMedia } from '../../openedFolders';
 import type { EpisodeRow, LocalPlayerState } from '../playerState';
 import { type PlayingDeps, type PlayingEpisode, playEpisode } from '../playingEpisode';
 import { newSubtitleNotes, type SubtitleNotes } from '../subtitles/episodeSubtitles';
@@ -9,11 +9,11 @@ import type { StartAt } from '../watchedPlace';
 import { createCountdownToNext, episodeAfter } from './nextEpisode';
 
 /** The source that is open, and how its episodes are played, one after the other. */
-export interface SourceRun {
-  source(): OpenedSource | null;
+export interface FolderRun {
+  source(): OpenedFolder | null;
   playing(): PlayingEpisode | null;
   /** Takes another source in place of the one before. `finished`: episodes watched to the end. */
-  open(source: OpenedSource, finished: Set<string>): void;
+  open(source: OpenedFolder, finished: Set<string>): void;
   /** Plays an episode by its place in the list. */
   play(index: number, startAt?: StartAt): void;
   playNext(): void;
@@ -26,14 +26,14 @@ export interface SourceRun {
   close(): void;
 }
 
-export interface SourceRunDeps extends PlayingDeps {
+export interface FolderRunDeps extends PlayingDeps {
   /** The learner is busy with a line: the next episode waits. */
   isBusy(): boolean;
   /** Goes on loading a file that broke off while it played. Answers what kept it from that. */
   loadOn(): Promise<string | null>;
 }
 
-interface SourceRunEvents {
+interface FolderRunEvents {
   /** Whatever was asked for before counts no more. Answers whether that still holds for this. */
   newRequest(): () => boolean;
   /** What was stored of an episode as another one is its own now. */
@@ -42,20 +42,20 @@ interface SourceRunEvents {
 }
 
 /** What is known about an open source and its episodes until it is closed. */
-interface OpenSource {
-  readonly source: OpenedSource;
+interface OpenFolder {
+  readonly source: OpenedFolder;
   readonly finished: Set<string>;
   readonly failed: Set<string>;
   readonly notes: Map<string, SubtitleNotes>;
 }
 
-export function createSourceRun(
-  deps: SourceRunDeps,
+export function createFolderRun(
+  deps: FolderRunDeps,
   state: WritableObservable<LocalPlayerState>,
-  { newRequest, onTakenOver, tell }: SourceRunEvents,
-): SourceRun {
+  { newRequest, onTakenOver, tell }: FolderRunEvents,
+): FolderRun {
   const { filmRecords, feed, video } = deps;
-  let open: OpenSource | null = null;
+  let open: OpenFolder | null = null;
   let playing: PlayingEpisode | null = null;
   /** For episodes that have no offset of their own. */
   let lastOffsetMs = 0;
@@ -165,7 +165,7 @@ export function createSourceRun(
       playing.setOffset(offsetMs);
       Promise.all([
         filmRecords.patchEpisode(playing.media.id, { offsetMs }),
-        filmRecords.touchSource(open.source.record.id, { lastOffsetMs }),
+        filmRecords.touchFolder(open.source.record.id, { lastOffsetMs }),
       ]).catch((error) => console.warn('[Tessaline] 记住时间偏移失败：', error));
     },
     close,

@@ -2,6 +2,7 @@
 // know from none at all, so it goes by what the host finds in the file: null where nothing can look.
 import { soundTracksOf } from '../../../../src/local/soundTracks';
 import type { MediaStream } from '../../../../src/reader/records';
+import type { StageError } from './playerState';
 
 type Streams = readonly MediaStream[] | null;
 
@@ -27,3 +28,15 @@ export const pictureHint = (streams: Streams): string | null =>
   )
     ? UNSEEN
     : null;
+
+/** In place of the picture. */
+export function stageErrorText(error: StageError): string {
+  switch (error.reason) {
+    case 'gone':
+      return '读不到这个文件了，移动硬盘拔掉了吗？';
+    case 'unplayable': {
+      const extension = error.fileName.split('.').at(-1)?.toLowerCase();
+      return `这个文件放不了（.${extension}）：可能文件坏了，或者格式不支持`;
+    }
+  }
+}
