@@ -1,4 +1,4 @@
-export { ANKI_EXPORT_HELP, ankiExportText, exportSavedWords } from './exportSavedWords';
+export { ANKI_EXPORT_HELP, ankiExportText, exportSavedWords } from './ankiExport';
 export { backfillSavedLineTexts, backfillSavedWordSentences } from './fillMissingTexts';
 export { type LookupSpot, recordLookup } from './lookupCounts';
 export { moveSaved } from './moveSaved';

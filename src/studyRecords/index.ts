@@ -7,7 +7,7 @@ export {
   STUDY_SNIPPET_MAX,
 } from './parseRecords';
 export { recentLinesOf, reportsOf } from './readRecords';
-export { MOST_RECENT_LINES } from './recentLinesKept';
+export { fillRecentLines, isSameLine, RECENT_LINES_SHOWN, withRecentLine } from './recentLines';
 export {
   type AnnotationReport,
   episodeKeyOf,

@@ -9,7 +9,7 @@ import {
   isWholeWithin,
 } from '../outsideData/checks';
 import { LINE_PLATFORMS } from '../saved';
-import { MOST_RECENT_LINES } from './recentLinesKept';
+import { MOST_RECENT_LINES } from './recentLines';
 import {
   type AnnotationReport,
   RECORD_ID_MAX,

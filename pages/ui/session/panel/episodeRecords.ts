@@ -1,5 +1,6 @@
 import type { ReferenceTime } from '../../../../src/core/times';
 import type { RecentLine } from '../../../../src/studyRecords';
+import { isSameLine, withRecentLine } from '../../../../src/studyRecords';
 import {
   readRecentLines,
   readSeenPosition,
@@ -7,7 +8,6 @@ import {
   saveSeenPosition,
 } from '../../stores/playedLines';
 import type { ExplainLine } from '../../stores/study';
-import { isSameLine, withRecentLine } from './recentLines';
 
 /** What is known of how an episode was played before. */
 export interface EpisodeRecords {

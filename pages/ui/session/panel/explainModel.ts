@@ -1,5 +1,11 @@
 import { createObservable } from '../../../../src/state/observable';
-import { type AnnotationReport, episodeKeyOf } from '../../../../src/studyRecords';
+import {
+  type AnnotationReport,
+  episodeKeyOf,
+  fillRecentLines,
+  isSameLine,
+  RECENT_LINES_SHOWN,
+} from '../../../../src/studyRecords';
 import {
   addAnnotationReport,
   clearReports,
@@ -18,7 +24,6 @@ import type {
 } from '../../stores/study';
 import { createEpisodeRecords } from './episodeRecords';
 import { createExplainNoticeClosed } from './explainNoticeClosed';
-import { fillRecentLines, isSameLine, RECENT_LINES_SHOWN } from './recentLines';
 
 const reportKeyOf: ExplainModel['reportKeyOf'] = (line, hit) => {
   const place = `${episodeKeyOf(line)}|${line.index}`;

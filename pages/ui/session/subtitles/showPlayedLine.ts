@@ -5,6 +5,7 @@ import { translatorName } from '../../../../src/translation';
 import type { ExplainLine } from '../../stores/study';
 import type { LineAnalyses } from '../analysis';
 import { placeCode, type RunningEpisode, type Study, statPlatformOf } from '../study';
+import { chooseTranslation } from '../translation';
 import { inSilence } from './hideInSilence';
 import { episodeNameOf, explainEpisodeOf, explainLineOf } from './linesToExplain';
 import { EMPTY_VIEW, type LineToShow, subtitleViewOf } from './subtitleView';
@@ -53,15 +54,15 @@ export function createPainter(study: Study, markLine: (index: number) => void): 
 
   /** Null where the subtitle area shows the translation itself. */
   function translationForPanel(
-    { ownTranslation, machineTranslation }: LineToShow,
+    line: LineToShow,
     { languages }: RunningEpisode,
   ): ExplainLine['translation'] {
     const { subtitleArea, showSecondary } = study.settings();
     if (subtitleArea && showSecondary) return null;
-    const { target: lang } = languages;
-    if (ownTranslation) return { text: ownTranslation, mt: false, lang };
-    if (!machineTranslation) return null;
-    return { text: machineTranslation, mt: true, lang, source: translatorName(study.translator()) };
+    const shown = chooseTranslation(line);
+    if (!shown?.text) return null;
+    const source = shown.mt && { source: translatorName(study.translator()) };
+    return { ...shown, ...source, lang: languages.target };
   }
 
   function countSeen(cue: Cue) {

@@ -3,6 +3,7 @@ import type { Settings } from '../../../../src/settings/defaultSettings';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import type { PhraseHighlight, SubtitleView } from '../../stores/study';
 import type { DrilledLine } from '../drillsInStudy';
+import { chooseTranslation } from '../translation';
 import { rowsOf } from './whenTranslationShows';
 import { blockStarts } from './wordBeingSaid';
 
@@ -53,19 +54,19 @@ export function subtitleViewOf(
   drilled: DrilledLine,
   moment: Moment,
 ): SubtitleView {
-  const { cue, analysis, ownTranslation, machineTranslation } = line;
+  const { cue, analysis } = line;
   const { practice, dictation, subs } = drilled;
   if (!moment.isSignedIn) return { ...EMPTY_VIEW, primary: cue.text };
 
   const rows = rowsOf(settings, drilled, moment);
-  const secondary = ownTranslation ?? machineTranslation ?? null;
+  const translation = chooseTranslation(line);
   const canBeMasked = !subs && !dictation && !moment.isRevealed;
   const canLight = rows.primary && !practice && !dictation;
   return {
     primary: rows.primary ? cue.text : null,
     phraseHighlight: canLight ? phraseHighlight(settings, line, moment.now) : null,
-    secondary: rows.secondary ? secondary : null,
-    secondaryMt: rows.secondary && ownTranslation === null && machineTranslation !== undefined,
+    secondary: rows.secondary ? (translation?.text ?? null) : null,
+    secondaryMt: rows.secondary && translation?.mt === true,
     secondaryMasked: settings.maskSecondary && canBeMasked,
     gist: null,
     analysis: (rows.primary && analysis) || null,

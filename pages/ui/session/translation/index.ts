@@ -1,4 +1,5 @@
 export {
+  chooseTranslation,
   createSecondLines,
   languagesOf,
   type SecondLines,

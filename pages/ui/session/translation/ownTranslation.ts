@@ -70,3 +70,13 @@ export function createSecondLines(
     },
   };
 }
+
+/** Which translation of a line is shown: a machine's only where the episode has none of its own. */
+export function chooseTranslation(line: {
+  readonly ownTranslation: string | null;
+  readonly machineTranslation: string | undefined;
+}): { readonly text: string; readonly mt: boolean } | null {
+  const { ownTranslation: own, machineTranslation: machine } = line;
+  if (own !== null) return { text: own, mt: false };
+  return machine === undefined ? null : { text: machine, mt: true };
+}

@@ -12,7 +12,6 @@ export {
   type TargetChar,
   type TargetGroup,
 } from './drillViews';
-export { groupSampleText } from './groupSampleText';
 export { isPanelOut } from './isPanelOut';
 export type { LineRun, LineRunControl } from './lineRun';
 export type {

@@ -16,7 +16,7 @@ import { PanelTabs, tabLabel } from './frame/PanelTabs';
 import styles from './LearningPanel.module.css';
 import { TextContext } from './LineTime';
 import { SavedTab } from './saved/SavedTab';
-import { CueList } from './transcript/CueList';
+import { TranscriptList } from './transcript/TranscriptList';
 import { CategoryColorsContext } from './useCategoryColor';
 
 export interface LearningPanelProps extends PanelActions {
@@ -108,7 +108,7 @@ export function LearningPanel(props: LearningPanelProps) {
             <>
               {tab === 'cues' &&
                 (hasLines ? (
-                  <CueList explain={models?.explain} ai={ai} onShare={props.onShare} />
+                  <TranscriptList explain={models?.explain} ai={ai} onShare={props.onShare} />
                 ) : (
                   nothing
                 ))}

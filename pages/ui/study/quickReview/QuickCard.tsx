@@ -9,11 +9,11 @@ import {
   useStudyState,
 } from '../../session';
 import type { MasteredExpressions } from '../../stores/masteredExpressions';
-import { groupSampleText } from '../../stores/study';
 import { PlainLine, WordLine } from '../line/WordLine';
 import { ExampleLines, NoteLines } from '../notes/NoteTexts';
 import { splitNoteHead } from '../notes/noteParsing';
 import { CategoryStamp } from '../panel';
+import { usualSpellings } from '../panel/casualSpeech/usualSpellings';
 import { TranslationLine } from '../subtitles/TranslationLine';
 import styles from './QuickCard.module.css';
 import { currentLine, linesOfGroup, type QuickRun } from './quickRun';
@@ -53,7 +53,7 @@ export function QuickCard(props: QuickCardProps) {
           <SaveWord {...props} meaning={meaning} />
         </header>
         <h2 className={styles.expression}>
-          <StudyText>{groupSampleText(group)}</StudyText>
+          <StudyText>{usualSpellings(group)}</StudyText>
           {sample.to && (
             <>
               <i aria-hidden="true">→</i>

@@ -1,5 +1,5 @@
 import { StudyText, useObservable } from '../../kit';
-import { groupSampleText } from '../../stores/study';
+import { usualSpellings } from '../panel/casualSpeech/usualSpellings';
 import styles from './QuickList.module.css';
 import type { QuickRun } from './quickRun';
 import { estimateText } from './quickTexts';
@@ -44,7 +44,7 @@ export function QuickList({ run, width }: QuickListProps) {
               >
                 <span data-no-i18n="">{String(index + 1).padStart(2, '0')}</span>
                 <StudyText isCut className={styles.expression}>
-                  {groupSampleText(group)}
+                  {usualSpellings(group)}
                   {group.sample.to && (
                     <>
                       <i> → </i>

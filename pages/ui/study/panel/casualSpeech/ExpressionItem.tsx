@@ -1,7 +1,6 @@
 import { type MouseEvent, useContext } from 'react';
 import { Button, Disclosure, Icon } from '../../../kit';
 import type { EpisodeExpression, ExpressionLine } from '../../../session';
-import { groupSampleText } from '../../../stores/study';
 import { LATER_TEXT } from '../../notes/laterText';
 import { NoteLines } from '../../notes/NoteTexts';
 import { linesOf, splitGloss, splitNoteHead, standardFormText } from '../../notes/noteParsing';
@@ -10,6 +9,8 @@ import { MarkedText } from '../explain/MarkedText';
 import { LineTime, TextContext } from '../LineTime';
 import { EpisodeTimeline } from './EpisodeTimeline';
 import styles from './ExpressionItem.module.css';
+import { MOST_LISTED } from './howMuchIsShown';
+import { usualSpellings } from './usualSpellings';
 
 interface ExpressionItemProps {
   readonly group: EpisodeExpression;
@@ -24,7 +25,6 @@ interface ExpressionItemProps {
   readonly onPlay: (line: ExpressionLine) => void;
 }
 
-const MOST_LISTED = 20;
 const [LEAST_BAR, LONGEST_BAR] = [2, 32];
 
 function gistOf({ sample: { noted, subtext, mean } }: EpisodeExpression): string {
@@ -76,7 +76,7 @@ export function ExpressionItem(props: ExpressionItemProps) {
         <>
           <CategoryStamp hit={sample} />
           <span className={styles.expression}>
-            <CutText className={styles.said} text={groupSampleText(group)} />
+            <CutText className={styles.said} text={usualSpellings(group)} />
             <span aria-hidden="true" className={styles.arrow}>
               →
             </span>

@@ -1,18 +1,23 @@
-import { MOST_RECENT_LINES, type RecentLine } from '../../../../src/studyRecords';
-import type { ExplainEpisode, ExplainLine } from '../../stores/study';
+import type { RecentLine } from './records';
 
-/** One of those that are kept is the current line. */
+// The lines with casual speech that were played last.
+
+/** How many are remembered of an episode. */
+export const MOST_RECENT_LINES = 6;
+
+/** One of them is the current line. */
 export const RECENT_LINES_SHOWN = MOST_RECENT_LINES - 1;
 
 const SAME_LINE_MS = 50;
 
-type Lines = ExplainEpisode['lines'];
+/** A line of the episode that is studied. */
+type WholeLine = Required<RecentLine>;
 type Place = Pick<RecentLine, 'index' | 'begin'>;
 
 export const isSameLine = (a: Place, b: Place | null | undefined): boolean =>
   a.index === b?.index && a.begin === b.begin;
 
-const toRecentLine = ({ index, begin, text, hits }: Lines[number]): RecentLine => ({
+const toRecentLine = ({ index, begin, text, hits }: WholeLine): RecentLine => ({
   index,
   begin,
   text,
@@ -29,7 +34,7 @@ const toRecentLine = ({ index, begin, text, hits }: Lines[number]): RecentLine =
 /** The list after a line was played, the newest first. */
 export const withRecentLine = (
   recent: readonly RecentLine[],
-  line: ExplainLine,
+  line: WholeLine,
 ): readonly RecentLine[] =>
   [toRecentLine(line), ...recent.filter((known) => !isSameLine(known, line))].slice(
     0,
@@ -39,7 +44,7 @@ export const withRecentLine = (
 /** Lines from other devices come without their texts: these take them from the episode. */
 export const fillRecentLines = (
   items: readonly RecentLine[],
-  lines: Lines | undefined,
+  lines: readonly WholeLine[] | undefined,
 ): readonly RecentLine[] =>
   items.flatMap((item) => {
     if (item.text && item.hits) return [item];

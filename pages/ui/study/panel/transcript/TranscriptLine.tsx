@@ -12,9 +12,9 @@ import {
 } from '../../../kit';
 import { LineTime } from '../LineTime';
 import { CategoryColorsContext } from '../useCategoryColor';
-import styles from './CueList.module.css';
+import styles from './TranscriptList.module.css';
 
-interface CueRowProps {
+interface TranscriptLineProps {
   readonly cue: Cue;
   /** Its place in the list, from 0 on. */
   readonly index: number;
@@ -30,7 +30,7 @@ interface CueRowProps {
 }
 
 /** A line of the script. Drawn again only for what changes in it. */
-export const CueRow = memo(function CueRow(props: CueRowProps) {
+export const TranscriptLine = memo(function TranscriptLine(props: TranscriptLineProps) {
   const { cue, index, analysis, isCurrent, isPlayed, isSaved, isMenuOpen } = props;
   const colors = useContext(CategoryColorsContext);
   const tabIndex = props.isTabStop ? 0 : -1;

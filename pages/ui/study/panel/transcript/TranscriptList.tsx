@@ -5,9 +5,9 @@ import { placeAtPoint, placeBeside } from '../../../kit';
 import { useStudy, useStudyState } from '../../../session';
 import { useFollow } from '../../line/followCurrentLine';
 import { letterWidth } from '../../line/letterWidth';
-import styles from './CueList.module.css';
-import { CueMenu, type CueMenuProps, type MenuPlace } from './CueMenu';
-import { CueRow } from './CueRow';
+import { TranscriptLine } from './TranscriptLine';
+import styles from './TranscriptList.module.css';
+import { type MenuPlace, TranscriptMenu, type TranscriptMenuProps } from './TranscriptMenu';
 
 interface OpenMenu {
   /** The script that it was opened in: another one closes it. */
@@ -25,7 +25,7 @@ const guessHeight = (text: string, letters: number) =>
   PLACE_HEIGHT + TEXT_HEIGHT * Math.max(1, Math.ceil(text.length / letters));
 
 /** The whole script, to read and to jump in. */
-export function CueList(props: CueMenuProps) {
+export function TranscriptList(props: TranscriptMenuProps) {
   const { emit } = useStudy();
   const cues = useStudyState(({ list }) => list.cues);
   const analyses = useStudyState(({ list }) => list.analyses);
@@ -118,7 +118,7 @@ export function CueList(props: CueMenuProps) {
                 aria-setsize={cues.length}
                 aria-posinset={index + 1}
               >
-                <CueRow
+                <TranscriptLine
                   cue={cue}
                   index={index}
                   analysis={analyses[index]}
@@ -136,7 +136,7 @@ export function CueList(props: CueMenuProps) {
         })}
       </ol>
       {menu && menuCue && (
-        <CueMenu
+        <TranscriptMenu
           {...props}
           index={menu.index}
           cue={menuCue}

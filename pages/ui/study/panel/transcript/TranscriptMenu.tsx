@@ -13,7 +13,7 @@ import { questionAbout } from '../ai/toldToTheAi';
 /** Answers where a menu of this size stands. */
 export type MenuPlace = ComponentProps<typeof Menu>['place'];
 
-export interface CueMenuProps {
+export interface TranscriptMenuProps {
   readonly explain: ExplainModel | undefined;
   readonly ai: AiExplainer | undefined;
   /** Makes a picture of a line to share. */
@@ -21,7 +21,7 @@ export interface CueMenuProps {
 }
 
 /** What can be done with a line of the script. */
-export function CueMenu({
+export function TranscriptMenu({
   index,
   cue,
   isSaved,
@@ -29,7 +29,7 @@ export function CueMenu({
   clipboard,
   onClose,
   ...props
-}: CueMenuProps & {
+}: TranscriptMenuProps & {
   readonly index: number;
   readonly cue: Cue;
   readonly isSaved: boolean;

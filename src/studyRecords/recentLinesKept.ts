@@ -1,2 +1,0 @@
-/** How many lines with expressions are remembered of an episode. */
-export const MOST_RECENT_LINES = 6;
