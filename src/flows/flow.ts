@@ -1,13 +1,7 @@
 // A study flow: the steps that every line of an episode goes through.
 
 import { isRecord, isTextWithin, isWholeWithin } from '../outsideData/checks';
-import {
-  type FLOW_RATES,
-  LONGEST_FLOW_NAME,
-  MOST_FLOWS,
-  MOST_STEPS,
-  STEP_LIMITS,
-} from './flowLimits';
+import { FLOW_RATES, LONGEST_FLOW_NAME, MOST_FLOWS, MOST_STEPS, STEP_LIMITS } from './flowLimits';
 import { PRESET_FLOWS } from './presetFlows';
 
 /** What a step shows: the line in the study language, both lines, or nothing. */
@@ -57,7 +51,8 @@ function sanitizeStep(stored: unknown): FlowStep | null {
   const { kind, subs, rate } = stored;
   if (kind === 'practice' || kind === 'dictation') return { kind };
   if (subs !== 'jp' && subs !== 'both' && subs !== 'none') return null;
-  const heard: HeardStep = { subs, ...((rate === 0.75 || rate === 0.5) && { rate }) };
+  const slower = FLOW_RATES.find((known) => known === rate);
+  const heard: HeardStep = { subs, ...(slower && { rate: slower }) };
   const { listen, read, shadow } = STEP_LIMITS;
   const { plays, times, pauseSec } = stored;
   if (kind === 'listen' && isWholeWithin(plays, ...listen.plays)) return { kind, plays, ...heard };

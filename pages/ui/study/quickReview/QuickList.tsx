@@ -1,5 +1,5 @@
 import { StudyText, useObservable } from '../../kit';
-import { usualSpellings } from '../panel/casualSpeech/usualSpellings';
+import { usualSpellings } from '../panel';
 import styles from './QuickList.module.css';
 import type { QuickRun } from './quickRun';
 import { estimateText } from './quickTexts';
