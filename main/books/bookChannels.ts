@@ -2,13 +2,14 @@ import { basename } from 'node:path';
 import type { BaseWindow } from 'electron';
 import { reader as channels } from '../../src/bridge/channels/reader';
 import { isText, isWholeWithin, optional } from '../../src/outsideData/checks';
+import { BOOK_EXTENSIONS } from '../../src/reader/bookFormats';
 import type { BookRef } from '../../src/reader/records';
 import { answerCall, createAnswer, type HostIpc } from '../bridge/hostChannels';
 import { pickPaths } from '../files/fileDialogs';
 import { readWhole } from '../files/readWhole';
 import { mt } from '../uiLang';
 import { createBookThread } from './bookThread';
-import { BOOK_EXTENSIONS, isLocalBookId, LARGEST_BOOK_BYTES, readBookRef } from './content';
+import { isLocalBookId, LARGEST_BOOK_BYTES, readBookRef } from './content';
 import { type BooksDeps, createBooks } from './createBooks';
 import type { BookFile } from './localBooks';
 

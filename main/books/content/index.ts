@@ -3,7 +3,6 @@
 export { BookFileFailure } from './bookFileFailure';
 export { chapterSentences } from './chapters/chapterSentences';
 export { charsOf } from './chapters/toChapters';
-export { BOOK_EXTENSIONS } from './files/bookFormats';
 export { parseBookFile } from './files/parseBookFile';
 export { LARGEST_BOOK_BYTES } from './largestBook';
 export { type Library, readLibraryText } from './libraries/readLibraryText';

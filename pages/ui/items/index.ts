@@ -7,7 +7,7 @@ export {
   showAllLabel,
   watchButtonLabel,
 } from './buttonLabels';
-export { countLabel } from './countLabel';
+export { countLabel, countWithMore } from './countLabel';
 export { type DatedRow, homeRows, showRows } from './dateHeadings';
 export {
   ageLabel,

@@ -24,10 +24,7 @@ export {
   useRecSubscribe,
 } from './recommended/useRecSubscribe';
 export { SubscribeButton } from './SubscribeButton';
-export {
-  countWithMore,
-  KIND_TEXTS,
-} from './showTexts';
+export { KIND_TEXTS } from './showTexts';
 export { type ShowRef, type ShowTools, ShowToolsContext, useShowTools } from './showTools';
 export { useShowBrowse } from './useShowBrowse';
 export { useTryListen } from './useTryListen';

@@ -1,4 +1,4 @@
-import { baseName } from './bookFormats';
+import { baseName } from '../../../../src/reader/bookFormats';
 
 const LONGEST_NAME = 300;
 

@@ -1,3 +1,4 @@
+import { formatOf } from '../../../../src/reader/bookFormats';
 import type { BookFormat, ParsedBook } from '../../../../src/reader/records';
 import { decodeDocument } from '../../../../src/textEncoding';
 import { BookFileFailure } from '../bookFileFailure';
@@ -6,7 +7,6 @@ import { aozoraPageHead, aozoraText, withoutReadings } from '../libraries/aozora
 import { gutenbergHead, stripGutenberg } from '../libraries/gutenberg';
 import { withoutNoteMarks } from '../whatIsLeftOut';
 import type { BookContent } from './bookContent';
-import { formatOf } from './bookFormats';
 import { bookTitle, nameIn } from './bookTitle';
 import { readDocx, readOptionalFields } from './docx';
 import { readEpub } from './epub';

@@ -1,3 +1,4 @@
+import { ALL_FORMATS_NAMED, FORMATS_NAMED } from '../../../../src/reader/bookFormats';
 import type { LocalBook, ShelfBook } from '../../../../src/reader/records';
 import { Icon, OFF, useStudyLang } from '../../kit';
 import library from '../BookLibrary.module.css';
@@ -6,8 +7,6 @@ import { BookCard } from '../shelf/BookCard';
 import styles from './OwnBooks.module.css';
 import type { OwnBooksState } from './useOwnBooks';
 import { FAILURE_TEXTS } from './whyNotAdded';
-
-const FORMATS = 'EPUB、MOBI、AZW、AZW3、PRC、PDB、FB2、DOCX、ODT、RTF、TXT、HTML、Markdown';
 
 const asShelfBook = ({ id, title, author }: LocalBook): ShelfBook => ({
   id: `local:${id}`,
@@ -57,8 +56,8 @@ export function OwnBooks({ own, words, picked, onPick }: OwnBooksProps) {
           >
             <Icon name="plus" size={24} />
             <span>{isImporting ? '正在导入…' : '导入电子书'}</span>
-            <small title={FORMATS} data-no-i18n="">
-              EPUB · MOBI · AZW3 · FB2 · DOCX · TXT …
+            <small title={ALL_FORMATS_NAMED} data-no-i18n="">
+              {FORMATS_NAMED}
             </small>
           </button>
         </li>

@@ -1,6 +1,15 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import type { BrowseItem } from '../../../../src/reader/records';
-import { type DatedRow, HEADING_HEIGHTS, kindIcon, ROW_HEIGHTS, showRows } from '../../items';
+import {
+  countLabel,
+  countWithMore,
+  type DatedRow,
+  HEADING_HEIGHTS,
+  kindIcon,
+  ROW_HEIGHTS,
+  showAllLabel,
+  showRows,
+} from '../../items';
 import {
   Button,
   CoverThumb,
@@ -13,7 +22,6 @@ import {
 } from '../../kit';
 import { useNowPlaying } from '../../listening';
 import {
-  countWithMore,
   episodeAction,
   KIND_TEXTS,
   type ShowRef,
@@ -108,7 +116,7 @@ export function ShowPage({ show, place }: ShowPageProps) {
               texts={[
                 found?.author && found.author !== title && <StudyText>{found.author}</StudyText>,
                 texts.kind,
-                found && `${count} ${texts.unit}`,
+                found && countLabel(kind, count),
               ]}
             />
           </p>
@@ -158,14 +166,14 @@ export function ShowPage({ show, place }: ShowPageProps) {
       )}
       {found && kind !== 'podcast' && (
         <p className={styles.count}>
-          <span>{texts.list}</span>
+          <span>{texts.noun}</span>
           <span>{count}</span>
         </p>
       )}
       {found && items.length === 0 && <Empty icon={kindIcon(kind)} text={texts.empty} />}
       {found && items.length > 0 && (
         <VirtualRows
-          label={texts.all}
+          label={showAllLabel(kind)}
           scroller={scroller}
           rows={showRows(kind, items, Date.now())}
           keyOf={keyOf}

@@ -23,11 +23,11 @@ import {
   usePausedState,
 } from '../../kit';
 import { queueEntryOf, usePlayerSecond, usePlayQueue } from '../../listening';
+import { KIND_TEXTS } from '../../shows';
 import { useReaderTools } from '../readerTools';
 import { type ItemToGoOnWith, itemToGoOnWith } from './itemToGoOnWith';
 import { SubscribedButton, UnsubscribeConfirm } from './SubscribedButton';
 import styles from './Subscription.module.css';
-import { SUBSCRIPTION_TEXTS } from './subscriptionTexts';
 
 interface SubscriptionHeaderProps {
   readonly source: ReaderSource;
@@ -41,7 +41,7 @@ export function SubscriptionHeader({ source, items, shown }: SubscriptionHeaderP
   const [isLeaving, setIsLeaving] = useState(false);
   const { kind, title, author } = source;
   const lang = useFeedLang(source.language);
-  const texts = SUBSCRIPTION_TEXTS[kind];
+  const texts = KIND_TEXTS[kind];
   const cadence = cadenceOf(
     items.map(({ publishedAt }) => publishedAt),
     kind,
@@ -129,13 +129,13 @@ function Description({ source }: { readonly source: ReaderSource }) {
 }
 
 function goLabel(kind: SourceKind, { item: { episode }, isResumed }: ItemToGoOnWith): string {
-  const { resume, newest } = SUBSCRIPTION_TEXTS[kind];
-  if (!isResumed) return newest;
+  const { resume, latest } = KIND_TEXTS[kind];
+  if (!isResumed) return latest;
   if (episode === null || kind === 'site') return resume;
   return kind === 'podcast' ? `继续 #${episode}` : `接着看 #${episode}`;
 }
 
-/** Goes on with what was begun last, or opens the newest. */
+/** Goes on with what was begun last, or opens the latest. */
 function GoButton({ items, source: { kind } }: Pick<SubscriptionHeaderProps, 'items' | 'source'>) {
   const { subscriptions, player, parked, opener, watch, study, attempt, toggle } = useReaderTools();
   const heardKey = useObservable(player.status, ({ item }) => item?.key);

@@ -12,6 +12,7 @@ import {
   useToday,
   VirtualRows,
 } from '../../kit';
+import { KIND_TEXTS } from '../../shows';
 import { useSavedItems, useSavedLinesByItem } from '../../stores/saved';
 import type { HomeMemory } from '../home/homeMemory';
 import { LayoutSwitch } from '../home/LayoutSwitch';
@@ -21,7 +22,6 @@ import { EpisodeRow } from './EpisodeRow';
 import { type EpisodeFilter, FILTER_NAMES, passesFilter } from './episodeFilters';
 import styles from './Subscription.module.css';
 import { SubscriptionHeader } from './SubscriptionHeader';
-import { SUBSCRIPTION_TEXTS } from './subscriptionTexts';
 import { VideoRow } from './VideoRow';
 
 interface SubscriptionListProps {
@@ -37,7 +37,7 @@ export function SubscriptionList({ source, memory, scroller }: SubscriptionListP
   const savedLines = useSavedLinesByItem(useSavedItems().lines);
   const [filter, setFilter] = useState(memory.current.filter);
   const { kind, total } = source;
-  const { noun } = SUBSCRIPTION_TEXTS[kind];
+  const { noun } = KIND_TEXTS[kind];
   const shown = useMemo(() => {
     if (filter === 'all') return items;
     return items.filter((item) => passesFilter(filter, item, savedLines.has(item.key)));

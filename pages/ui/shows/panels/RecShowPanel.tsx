@@ -99,14 +99,14 @@ function Panel({ show, sub, onSubscribe, onClose }: RecShowPanelProps) {
       {items.length > 0 && (
         <section className={panel.section}>
           <header className={panel.sectionHead}>
-            <h3>{texts.all}</h3>
+            <h3>{showAllLabel(kind)}</h3>
             <Button kind="link" onClick={openShow}>
               {showAll}
               <Icon name="chev" size={14} />
             </Button>
           </header>
           <EpisodeList
-            label={texts.all}
+            label={showAllLabel(kind)}
             scroller={scroller}
             kind={kind}
             items={items}

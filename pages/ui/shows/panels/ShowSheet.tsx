@@ -57,7 +57,7 @@ export function ShowSheet({ show, lang, onClose }: ShowSheetProps) {
       )}
       <section className={panel.section}>
         <header className={panel.sectionHead}>
-          <h3>{texts.all}</h3>
+          <h3>{showAllLabel(kind)}</h3>
           <Button kind="link" onClick={() => open({ feedUrl, kind, title, imageUrl, lang })}>
             {showAllLabel(kind, found && !more ? items.length : undefined)}
             <Icon name="chev" size={14} />
@@ -73,7 +73,7 @@ export function ShowSheet({ show, lang, onClose }: ShowSheetProps) {
         {found && items.length === 0 && <p className={panel.status}>{texts.unreachable}</p>}
         {items.length > 0 && (
           <EpisodeList
-            label={texts.all}
+            label={showAllLabel(kind)}
             scroller={scroller}
             kind={kind}
             items={items}

@@ -1,5 +1,7 @@
-import type { BookFormat } from '../../../../src/reader/records';
+// Which files can be read as books.
+import type { BookFormat } from './records';
 
+/** By the ending of the file's name. */
 const FORMATS: Readonly<Record<string, BookFormat>> = {
   epub: 'epub',
   mobi: 'mobi',
@@ -21,6 +23,11 @@ const FORMATS: Readonly<Record<string, BookFormat>> = {
   md: 'md',
   markdown: 'md',
 };
+
+/** What the button names that brings books of one's own, and all that it says beside the pointer. */
+export const FORMATS_NAMED = 'EPUB · MOBI · AZW3 · FB2 · DOCX · TXT …';
+export const ALL_FORMATS_NAMED =
+  'EPUB、MOBI、AZW、AZW3、PRC、PDB、FB2、DOCX、ODT、RTF、TXT、HTML、Markdown';
 
 /** What the import dialog offers. A zip container must hold an FB2 book. */
 export const BOOK_EXTENSIONS: readonly string[] = [
