@@ -1,6 +1,6 @@
 import type { Bridge } from '../../../src/bridge/channels';
 import { FEED_LINK } from '../../../src/reader/feedLinks';
-import { isOpmlFile } from '../../../src/reader/subscriptionLists';
+import { isOpmlFile } from '../../../src/reader/opmlFiles';
 import { createObservable, type Observable } from '../../../src/state/observable';
 import { isEditableTarget, isModalOpen } from '../kit';
 
