@@ -1,4 +1,4 @@
-import { UNREAD_MS } from '../../../src/reader/howLongNew';
+import { UNREAD_MS } from '../../../src/reader/howLongUnreadOrNew';
 
 /** What came out earlier counts as read. */
 export const openSince = (now: number): number => now - UNREAD_MS;

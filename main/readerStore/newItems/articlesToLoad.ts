@@ -1,4 +1,4 @@
-import { NEWS_MS } from '../../../src/reader/howLongNew';
+import { NEWS_MS } from '../../../src/reader/howLongUnreadOrNew';
 import type { Database } from '../../data/database';
 import { NEWEST_FIRST } from '../items/newestFirst';
 import type { FreshItemStore } from '../readerStore';

@@ -1,4 +1,4 @@
-import { NEWS_MS } from '../../../src/reader/howLongNew';
+import { NEWS_MS } from '../../../src/reader/howLongUnreadOrNew';
 import { PREPARED_SINCE_OPENED_MS } from '../../../src/transcription/preparedUnasked';
 import type { Database } from '../../data/database';
 import { BY_AGE } from '../items/newestFirst';

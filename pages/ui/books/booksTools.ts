@@ -4,7 +4,7 @@ import type { StudyLang } from '../../../src/settings/languagesToStudy';
 import { createObservable, type WritableObservable } from '../../../src/state/observable';
 import type { AppFrame } from '../frame';
 import { bookItemKey, putShelfBook } from '../stores/begunBooks';
-import { createFreeBooks, type FreeBooks } from './shelf/freeBooks';
+import { createFreeBooks, type FreeBooks } from './shelf/loadedShelves';
 
 /** A book and the language it is in. */
 export interface PickedBook {

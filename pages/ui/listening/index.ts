@@ -8,8 +8,8 @@ export {
 } from './player/podcastPlayer';
 export { loadCues } from './player/preparedCopy';
 export { useNowPlaying, usePlayerSecond } from './player/useNowPlaying';
+export { prepareAhead } from './queue/askForNextEpisodes';
 export { PlayQueueToggle } from './queue/PlayQueueToggle';
-export { prepareAhead } from './queue/prepareAhead';
 export { QueueAddButton } from './queue/QueueAddButton';
 export { QueueDrawer } from './queue/QueuePanel';
 export {

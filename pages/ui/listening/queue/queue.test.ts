@@ -2,8 +2,8 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
 import type { StoredItem } from '../../../../src/reader/records';
 import type { StorageArea } from '../../../../src/storage/storageItem';
+import { prepAheadKeys } from './askForNextEpisodes';
 import { queueEntryStatus } from './entryStatus';
-import { prepAheadKeys } from './prepareAhead';
 import * as queue from './queueEdits';
 import {
   EMPTY_QUEUE,

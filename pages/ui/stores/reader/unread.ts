@@ -1,7 +1,7 @@
 // Which items have the dot of what nobody has read yet, when they lose it, and how many there are.
 
 import type { Bridge } from '../../../../src/bridge/channels';
-import { UNREAD_MS } from '../../../../src/reader/howLongNew';
+import { UNREAD_MS } from '../../../../src/reader/howLongUnreadOrNew';
 import type { ReaderItem, ReaderSource } from '../../../../src/reader/records';
 
 export const isNewUnread = (

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { ShelfBook, ShelfPage } from '../../../../src/reader/records';
-import { createFreeBooks } from './freeBooks';
+import { createFreeBooks } from './loadedShelves';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
