@@ -2,7 +2,8 @@ import { expect, test } from 'vitest';
 import type { SavedLine, SavedWord } from '../../../src/saved';
 import type { LineAnnotations } from '../../../src/text/annotation';
 import { episodeNumberOf } from '../items';
-import { lineCategories, savedAgoLabel, savedListRows, savedRowKey } from './lines/lineOrder';
+import { lineCategories, savedListRows, savedRowKey } from './lines/lineOrder';
+import { savedAgoLabel } from './savedTexts';
 import { chooseWords } from './words/wordOrder';
 import { wordPoints } from './words/wordPoints';
 

@@ -1,6 +1,7 @@
 import { desktopPlatform, isLinux } from '../../../src/platform/desktopPlatform';
 import type { SavedLine, SavedWord } from '../../../src/saved';
 import { localizeEpisodeTitle } from '../../../src/text/annotation';
+import { daysAgoLabel } from '../items';
 
 export const LINES_NOTE =
   '原文只存在这台电脑上。打开「句子跨设备」后，YouTube 和 Netflix 的句子在其他设备上也列得出来，只带视频和时间。';
@@ -42,3 +43,10 @@ export const wordSource = ({ platform, episodeTitle = '' }: SavedWord): readonly
   [platformNameOf(platform), localizeEpisodeTitle(episodeTitle)].filter((part): part is string =>
     Boolean(part),
   );
+
+/** When something of an episode was saved last. A date alone would leave out the year. */
+export function savedAgoLabel(lines: readonly SavedLine[], now: number): string {
+  // Another device may have written anything.
+  const times = lines.map(({ savedAt }) => Date.parse(savedAt) || 0);
+  return daysAgoLabel(Math.max(...times), now);
+}

@@ -25,4 +25,4 @@ export { APPEARANCE_EVENT, GLOBAL_TOGGLE_EVENT, PANEL_OUT_EVENT } from './studyE
 export type { StudyPageSource } from './studyPageSource';
 export { subtitleBarStyle } from './subtitles/subtitleBarStyle';
 export { Translation, TranslationLine } from './subtitles/TranslationLine';
-export { translationProblem } from './subtitles/translationProblem';
+export { translationProblem } from './subtitles/translationTexts';

@@ -1,10 +1,9 @@
 import { type ReactNode, useEffect } from 'react';
 import { PANEL_WIDTH, useEscape, useObservable, type WindowLayout } from '../kit';
 import { useStudy, useStudyState } from '../session';
-import { isPanelOut } from '../stores/study';
+import { isLineTyped, isPanelOut } from '../stores/study';
 import type { LearningPanelProps, PanelActions } from './panel';
 import { PANEL_OUT_EVENT, usePageEvent } from './studyEvents';
-import { isDrilled } from './subtitles/translationProblem';
 
 /** Draws the learning panel with the buttons that suit the place where it stands. */
 export type RenderPanel = (
@@ -32,7 +31,7 @@ export function usePanel({ panel, layout, width, isCinema }: PanelOptions) {
   useEffect(() => () => isPanelOut.set(false), []);
   const isShown = panel !== undefined && isOn && !isOut;
   // Escape ends a drill first, as its help says.
-  const isTyping = useStudyState(isDrilled);
+  const isTyping = useStudyState(isLineTyped);
   useEscape(isShown && isDrawer && !isTyping, () => emit.drawer(false));
   const toggle = () => (isDrawer ? emit.drawer(!isOn) : emit.control('sidebar'));
   return {

@@ -31,7 +31,7 @@ import {
   KANJI_SHOWN_AFTER_MS,
   PEEK_STAYS_MS,
   peekedText,
-} from './dictationHints';
+} from './peekKanjiAndHelp';
 
 /** How one sentence went. */
 export type DictatedSentence = Omit<PracticeSentence, 'id' | 'sessionId' | 'startedAt'>;

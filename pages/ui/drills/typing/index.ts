@@ -1,8 +1,9 @@
 export { blindTypingView } from './blindView';
 export { buildKanaTargets } from './japanese/kanaTargets';
-export { blocksOfGroups, charStateOf } from './typedCharacters';
 export { doneLabelOf, type KeyLabel, keyLabelOf, TYPED_KEYS_STAY_MS } from './typedKeysShown';
 export {
+  blocksOfGroups,
+  charStateOf,
   startTypedLine,
   type TypedLine,
   takeKeyBack,

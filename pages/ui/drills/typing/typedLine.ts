@@ -1,4 +1,5 @@
-import type { PracticeProgress } from '../../stores/study';
+import type { RubyBlock } from '../../../../src/text/words';
+import type { PracticeProgress, TargetChar, TargetGroup } from '../../stores/study';
 import { lastKeys } from './typedKeysShown';
 import { typedPrefixLength } from './typedSoFar';
 import {
@@ -54,3 +55,24 @@ export const typedProgress = ({ session, keys, doneKeys }: TypedLine): PracticeP
   keys,
   doneKeys,
 });
+
+export type CharState = 'skip' | 'done' | 'now' | 'error' | 'pending';
+
+export function charStateOf(
+  { typable, unit }: Pick<TargetChar, 'typable' | 'unit'>,
+  { pos, error }: Pick<PracticeProgress, 'pos' | 'error'>,
+): CharState {
+  if (!typable) return 'skip';
+  if (unit !== pos) return unit < pos ? 'done' : 'pending';
+  return error ? 'error' : 'now';
+}
+
+/** The line's groups as blocks, for whoever breaks it into rows. */
+export const blocksOfGroups = (
+  groups: readonly TargetGroup[],
+): readonly Pick<RubyBlock, 'kind' | 'top' | 'bottom'>[] =>
+  groups.map(({ kind, chars, hint }) => ({
+    kind,
+    top: chars.map(({ ch }) => ch).join(''),
+    bottom: hint,
+  }));

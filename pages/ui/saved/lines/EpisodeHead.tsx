@@ -1,10 +1,9 @@
 import type { SavedLine } from '../../../../src/saved';
 import { localizeEpisodeTitle } from '../../../../src/text/annotation';
 import { CoverThumb, Icon, StudyText, useLoaded } from '../../kit';
-import { platformNameOf } from '../savedTexts';
+import { platformNameOf, savedAgoLabel } from '../savedTexts';
 import { useSavedTools } from '../savedTools';
 import styles from './EpisodeHead.module.css';
-import { savedAgoLabel } from './lineOrder';
 import { savedGroupSource } from './showOfLines';
 
 interface EpisodeHeadProps {

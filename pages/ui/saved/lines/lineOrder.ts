@@ -1,7 +1,6 @@
 // In which order the saved lines stand, and the kinds of casual speech above them.
 import type { SavedLine } from '../../../../src/saved';
 import type { LineAnnotations } from '../../../../src/text/annotation';
-import { daysAgoLabel } from '../../items';
 
 /** One row of the list: the head of an episode, or a line of it. */
 export type SavedRow =
@@ -39,11 +38,4 @@ export function lineCategories(
     }
   }
   return [...categories.values()];
-}
-
-/** When something of an episode was saved last. A date alone would leave out the year. */
-export function savedAgoLabel(lines: readonly SavedLine[], now: number): string {
-  // Another device may have written anything.
-  const times = lines.map(({ savedAt }) => Date.parse(savedAt) || 0);
-  return daysAgoLabel(Math.max(...times), now);
 }

@@ -9,7 +9,7 @@ import {
   SOUND_TYPE,
   type SoundCapture,
 } from './microphone';
-import { playSound } from './playSound';
+import { playRecording } from './playRecording';
 import { SHORTEST_RECORDING_MS } from './recordingLength';
 import { createVoiceGate, sampleLevels } from './voiceOrSilence';
 
@@ -151,7 +151,7 @@ export function createShadowRecorder(
       });
       if (!bytes || signal.aborted) return false;
       try {
-        await playSound(new Blob([new Uint8Array(bytes)], { type: SOUND_TYPE }), ms, signal);
+        await playRecording(new Blob([new Uint8Array(bytes)], { type: SOUND_TYPE }), ms, signal);
         return !signal.aborted;
       } catch (error) {
         console.warn('[Tessaline] 跟读录音放不了：', error);

@@ -43,6 +43,7 @@ export {
   isCinemaLayout,
   isDrilling,
   isJumping,
+  isLineTyped,
   isSecondaryOff,
   type StudyMode,
 } from './studyMode';

@@ -22,6 +22,10 @@ export function activeStudyMode(
   return drill ?? (isCinemaLayout(state) ? 'cinema' : null);
 }
 
+/** The learner types the current line, seen or only heard. */
+export const isLineTyped = ({ view, dictation }: Pick<StudyState, 'view' | 'dictation'>): boolean =>
+  dictation !== null || (view?.practice ?? null) !== null;
+
 /** The learner works on single lines, so nothing else may begin by itself. */
 export const isDrilling = ({
   flow,

@@ -2,7 +2,7 @@ import { keysOf } from '../../../../src/keys/appKeys';
 import type { PlayedMedia } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
 import { SECONDARY_OFF } from '../../stores/study';
-import { mtSourceLabel } from '../subtitles/mtSourceLabel';
+import { mtSourceLabel } from '../subtitles/translationTexts';
 import { BarButton } from './BarButton';
 import type { BarSwitch } from './barSwitch';
 import { ControlGroup } from './ControlGroup';

@@ -17,7 +17,7 @@ import { usePopup } from '../controls/usePopup';
 import { STUDY_MODES } from '../controls/waysToStudy';
 import { useAvailability } from '../controls/whatControlsCanDo';
 import { COPIED_MS, copiedText, copyLabel } from '../line/copiedText';
-import { mtSourceLabel } from '../subtitles/mtSourceLabel';
+import { mtSourceLabel } from '../subtitles/translationTexts';
 import styles from './FloatToolbar.module.css';
 import { toolsFade } from './howSoonItFades';
 

@@ -2,6 +2,7 @@ import { type CSSProperties, useLayoutEffect, useRef } from 'react';
 import { fontVwOfFraction } from '../../../../src/settings/choices/subtitleBarHeight';
 import { Button } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
+import { isLineTyped } from '../../stores/study';
 import { placeInArea, placeWordCard, WordCardPlace } from '../../wordCard';
 import { HEAD_HEIGHT } from '../studyLayout';
 import { BarHeightGrip } from './BarHeightGrip';
@@ -10,7 +11,6 @@ import { LineSkeleton } from './LineSkeleton';
 import styles from './SubtitleArea.module.css';
 import { SubtitleBody } from './SubtitleBody';
 import { subtitleBarStyle } from './subtitleBarStyle';
-import { isDrilled } from './translationProblem';
 import { useFontFit } from './useFontFit';
 
 /** `height`: what the head of the page and the picture have together. */
@@ -59,7 +59,7 @@ export function SubtitleArea({
   const problems = useStudyState((state) => state.mtFailed);
   const area = useRef<HTMLElement>(null);
   const body = useRef<HTMLDivElement>(null);
-  const isTyped = useStudyState(isDrilled);
+  const isTyped = useStudyState(isLineTyped);
   const size = isTyped ? readingPx : lineSizeFor(readingPx, height);
   const hasVoices = useStudyState(({ shadow }) => shadow !== null);
   // Each letter that is typed may begin another row, which has to fit, too.

@@ -2,6 +2,7 @@ import { memo, type ReactNode, useMemo } from 'react';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import { useStudy, useStudyState } from '../../session';
 import type { CardAnchor, LineDisplay } from '../../stores/study';
+import { isLineTyped } from '../../stores/study';
 import { DictationCard } from '../drills/DictationCard';
 import { FlowRail } from '../drills/FlowRail';
 import { ShadowRow } from '../drills/ShadowRow';
@@ -12,7 +13,7 @@ import { AdBadge } from './AdBadge';
 import { RealMeaning } from './RealMeaning';
 import styles from './SubtitleBody.module.css';
 import { TranslationLine } from './TranslationLine';
-import { isDrilled, translationProblem } from './translationProblem';
+import { translationProblem } from './translationTexts';
 
 interface SubtitleBodyProps {
   /** Stands after the line where something must be done first. */
@@ -33,7 +34,7 @@ export function SubtitleBody({ gate, help, isQuiet, isFloating, from = 'app' }: 
   const ad = useStudyState((state) => state.ad);
   const status = useStudyState((state) => state.status);
   const flashText = useStudyState((state) => state.flashText);
-  const isTyped = useStudyState(isDrilled);
+  const isTyped = useStudyState(isLineTyped);
   const dictation = useStudyState((state) => state.dictation);
   const problem = useStudyState(translationProblem);
   const display = useLineDisplay();

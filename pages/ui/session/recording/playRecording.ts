@@ -2,7 +2,7 @@
 const TAIL_MS = 80;
 
 /** Ready when the sound was heard, or cut at its length; aborted it falls silent at once. */
-export async function playSound(sound: Blob, ms: number, signal: AbortSignal): Promise<void> {
+export async function playRecording(sound: Blob, ms: number, signal: AbortSignal): Promise<void> {
   const address = URL.createObjectURL(sound);
   const audio = new Audio(address);
   const heard = Promise.withResolvers<void>();

@@ -1,3 +1,4 @@
+// What dictation gives away of a line: a peek, the kanji afterwards, and help for who is stuck.
 import {
   aheadLength,
   type TypingSession,
