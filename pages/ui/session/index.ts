@@ -11,9 +11,11 @@ export {
 export { PAUSE_BETWEEN_PLAYS } from './playback';
 export {
   createShadowRecorder,
-  type RecordingProblem,
+  NO_SOUND,
+  RECORDING_PROBLEMS,
   recordLimitMs,
   type ShadowRecorder,
+  TOO_SHORT,
 } from './recording';
 export { type AppHost, createAppHost } from './screens/appHost';
 export type { DrillControl, StudyCommands } from './screens/commands';

@@ -6,9 +6,11 @@ import { refTimeOf } from '../../../../src/core/referenceTime';
 import { createNewest } from '../../../../src/state/newest';
 import {
   ABOUT_DRILL_MS,
-  type RecordingProblem,
+  NO_SOUND,
+  RECORDING_PROBLEMS,
   recordLimitMs,
   type ShadowRecorder,
+  TOO_SHORT,
 } from '../../session';
 import type { ShadowView } from '../../stores/study';
 import type { DrillStage } from '../drillStage';
@@ -55,13 +57,6 @@ export interface ShadowEvents {
   onStepDone(): void;
 }
 
-const NO_SOUND = '没听到声音，再试一次';
-const TOO_SHORT = '太短了，再读一遍';
-const PROBLEM_TEXTS: Readonly<Partial<Record<RecordingProblem, string>>> = {
-  'mic-missing': '没找到能用的麦克风',
-  unsupported: '这个浏览器暂时不能跟读',
-  failed: '这句没录上，再试一次',
-};
 /** By then a player that was told to play does so. */
 const PLAY_STARTS_MS = 500;
 /** Somebody who plays a line need not be sent back to its first sound. */
@@ -188,7 +183,7 @@ export function createShadowDrill(
     const refusal = !cue
       ? '还没有字幕'
       : !recorder
-        ? PROBLEM_TEXTS.unsupported
+        ? RECORDING_PROBLEMS.unsupported
         : mediaKey() === ''
           ? '这个视频还没准备好，稍等一下'
           : undefined;
@@ -269,7 +264,7 @@ export function createShadowDrill(
       await playMine(now, take);
     } else if (recording.problem === 'nosound') waitForLearner(now, NO_SOUND);
     else {
-      const text = recording.text ?? PROBLEM_TEXTS[recording.problem];
+      const text = recording.text ?? RECORDING_PROBLEMS[recording.problem];
       if (text) tellProblem(now, text);
     }
   }

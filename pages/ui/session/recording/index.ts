@@ -1,6 +1,6 @@
 export { recordLimitMs } from './recordingLength';
 export {
   createShadowRecorder,
-  type RecordingProblem,
   type ShadowRecorder,
 } from './shadowRecorder';
+export { NO_SOUND, RECORDING_PROBLEMS, TOO_SHORT } from './whyNotRecorded';

@@ -1,7 +1,5 @@
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { ShadowTake } from '../../../../src/bridge/channels/shadow';
-import { keysOf } from '../../../../src/keys/appKeys';
-import { desktopPlatform } from '../../../../src/platform/desktopPlatform';
 import {
   captureSound,
   closeMicrophone,
@@ -12,9 +10,7 @@ import {
 import { playRecording } from './playRecording';
 import { SHORTEST_RECORDING_MS } from './recordingLength';
 import { createVoiceGate, sampleLevels } from './voiceOrSilence';
-
-export type RecordingProblem =
-  'mic-denied' | 'mic-missing' | 'failed' | 'unsupported' | 'cancelled' | 'nosound';
+import { deniedText, type RecordingProblem } from './whyNotRecorded';
 
 export type Recording =
   /** Without a take it was too short. */
@@ -39,12 +35,6 @@ export interface ShadowRecorder {
   list(sentence: string): Promise<readonly ShadowTake[]>;
 }
 
-const KEY = keysOf('shadow');
-const DENIED_TEXTS = {
-  win: `麦克风没打开：到「设置 › 隐私和安全性 › 麦克风」里允许 Tessaline，再按 ${KEY}`,
-  other: `麦克风没打开：到「系统设置 › 隐私与安全性 › 麦克风」里允许 Tessaline，再按 ${KEY}`,
-};
-
 /** Tells the takes of a sentence apart. */
 const takeKeyOf = (sentence: string, time: number) =>
   `${sentence}#${Math.max(0, Math.round(time)).toString(36)}`;
@@ -54,7 +44,7 @@ const problem = (name: RecordingProblem): Recording => ({ ok: false, problem: na
 const denied = (): Recording => ({
   ok: false,
   problem: 'mic-denied',
-  text: desktopPlatform() === 'win' ? DENIED_TEXTS.win : DENIED_TEXTS.other,
+  text: deniedText(),
 });
 
 const NO_MICROPHONE: readonly unknown[] = [
