@@ -9,7 +9,7 @@ import { markedReadText, SubscribeNotice } from './home/HomeNotices';
 import { HomeWaterfall } from './home/HomeWaterfall';
 import type { HomeMemory } from './home/homeMemory';
 import { LayoutSwitch } from './home/LayoutSwitch';
-import { TodayList } from './home/list/TodayList';
+import { UnreadList } from './home/list/UnreadList';
 import { RefreshButton } from './home/RefreshButton';
 import styles from './ReaderPage.module.css';
 import { useReaderTools } from './readerTools';
@@ -99,7 +99,7 @@ export function ReaderPage({ place, feed, onSaved }: ReaderPageProps) {
                 {isHome && <HomeHead />}
                 <div ref={scroller} className={styles.scroller}>
                   {isHome ? (
-                    <TodayList scroller={scroller} recSubscribe={recSubscribe} />
+                    <UnreadList scroller={scroller} recSubscribe={recSubscribe} />
                   ) : (
                     source && (
                       <SubscriptionList

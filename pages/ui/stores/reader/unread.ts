@@ -9,7 +9,7 @@ export const isNewUnread = (
   now: number,
 ): boolean => readAt === null && (publishedAt === null || now - publishedAt < UNREAD_MS);
 
-/** The number beside home, a folder or the list of today. */
+/** The number beside home, a folder or the list of what is unread. */
 export const countUnread = (sources: readonly Pick<ReaderSource, 'unread'>[]): number =>
   sources.reduce((sum, { unread }) => sum + unread, 0);
 

@@ -10,15 +10,15 @@ import { ColumnHead, ItemRow } from '../../rows/ItemRow';
 import { HomeEmpty } from '../HomeEmpty';
 import { NewLinesBanner } from '../NewLinesBanner';
 import { ContinueCard } from './ContinueCard';
-import styles from './TodayList.module.css';
+import styles from './UnreadList.module.css';
 
-interface TodayListProps {
+interface UnreadListProps {
   readonly scroller: RefObject<HTMLElement | null>;
   readonly recSubscribe: RecSubscribe;
 }
 
-/** What is new in all subscriptions, and what was begun. */
-export function TodayList({ scroller, recSubscribe }: TodayListProps) {
+/** What nobody has read yet of all subscriptions, and what was begun. */
+export function UnreadList({ scroller, recSubscribe }: UnreadListProps) {
   const { subscriptions, attempt } = useReaderTools();
   const isLoaded = useObservable(subscriptions, ({ listed }) => listed);
   const sources = useObservable(subscriptions, (state) => state.sources);
