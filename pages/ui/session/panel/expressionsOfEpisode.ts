@@ -1,5 +1,6 @@
 import type { RuleHit } from '../../../../src/text/rules';
 import type { CasualSpeechState, ExplainEpisode } from '../../stores/study';
+import { commonestFirst } from './orderInListAndQuickReview';
 
 export type ExpressionLine = ExplainEpisode['lines'][number];
 
@@ -27,10 +28,6 @@ export interface EpisodeExpressions {
   /** By category id, in the order in which they are met; the category filter does not touch them. */
   readonly counts: ReadonlyMap<string, CategoryCount>;
 }
-
-/** The order of the panel's list and of the quick review. */
-const commonestFirst = (a: EpisodeExpression, b: EpisodeExpression) =>
-  b.items.length - a.items.length;
 
 function countTexts(items: EpisodeExpression['items']) {
   const texts = new Map<string, number>();

@@ -1,5 +1,5 @@
 // The browser's side of a recording: the sound itself, and how loud it is.
-import { LEVEL_EVERY_MS, levelOfAmplitude } from './voiceOrSilence';
+import { LEVEL_EVERY_MS, levelOfAmplitude } from './voiceLoudness';
 
 const CHUNK_MS = 250;
 const METER_SAMPLES = 1024;

@@ -9,7 +9,7 @@ import {
 } from './microphone';
 import { playRecording } from './playRecording';
 import { SHORTEST_RECORDING_MS } from './recordingLength';
-import { createVoiceGate, sampleLevels } from './voiceOrSilence';
+import { createVoiceGate, sampleLevels } from './voiceLoudness';
 import { deniedText, type RecordingProblem } from './whyNotRecorded';
 
 export type Recording =

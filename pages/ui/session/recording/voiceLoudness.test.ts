@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { createVoiceGate, levelOfAmplitude, sampleLevels } from './voiceOrSilence';
+import { createVoiceGate, levelOfAmplitude, sampleLevels } from './voiceLoudness';
 
 test('hears when the learner speaks, and keeps no silence after it', () => {
   expect([0, 0.01, 0.1, 1].map(levelOfAmplitude)).toEqual([0, 0.25, 0.75, 1]);
