@@ -5,7 +5,7 @@ import { type KvStore, openKvStore } from '../data/kv';
 import type { ChannelSender } from '../guards/ipcGuard';
 import { type AccountSwitch, createAccountSwitch } from './accountSwitch';
 import { addPersonalData } from './addPersonalData';
-import { cleanRoot, migrateLegacy } from './dataBeforeAccounts';
+import { cleanRoot, migrateLegacy } from './dataOfOldVersions';
 import { desktopClassOf } from './desktopKeys';
 import { holdsPersonalData } from './personalData';
 import { registerScopeIpc } from './scopeChannels';

@@ -1,4 +1,5 @@
 // What the background page publishes about the account and its sync, as the pages read it.
+import { LINES_SYNCED_AT_FIRST } from '../settings/defaultSettings';
 import { storageItem } from '../storage/storageItem';
 
 export interface AccountStatus {
@@ -58,7 +59,7 @@ export const isSignedIn = (status: AccountStatus | null | undefined): boolean =>
   status?.state === 'signed-in';
 
 export const isLinesSyncOn = (prefs: AccountPrefs | null | undefined): boolean =>
-  prefs?.lines?.on === true;
+  (prefs?.lines?.on ?? LINES_SYNCED_AT_FIRST) === true;
 
 export function lineSyncAllowed(flags: SyncFlags | null | undefined, platform: string): boolean {
   if (platform === 'youtube') return flags?.line_youtube === true;

@@ -1,7 +1,8 @@
 // The keys inside the application. The menu, the buttons' tips, the list of all keys and whatever
 // hears a key read it here.
+
+import { formatShortcut } from './howKeysAreWritten';
 import { latinKeyOf } from './latinKeyOf';
-import { formatShortcut } from './shortcuts';
 
 /** Single keys while something is studied, each with what it does. */
 export const STUDY_KEYS = {

@@ -259,6 +259,12 @@ export const TRANSCRIBING = {
 export type TranscribeSettings = ValuesOf<typeof TRANSCRIBING>;
 export const TRANSCRIBE_DEFAULTS: TranscribeSettings = firstValuesOf(TRANSCRIBING);
 
+/** Who translates what has no translation, and whether that is so from the first start on. */
+export const TRANSLATOR_AT_FIRST = { provider: 'google', isOn: true } as const;
+
+/** Whether saved lines go with the account, until the learner has decided. */
+export const LINES_SYNCED_AT_FIRST = false;
+
 /** Whether the sidebar stands beside lists, beside what is studied, and in a narrow window. */
 export const SIDEBAR_AT_FIRST = { lists: true, study: false, narrow: false };
 

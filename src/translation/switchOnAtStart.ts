@@ -1,3 +1,4 @@
+import { TRANSLATOR_AT_FIRST } from '../settings/defaultSettings';
 import { loadSettings } from '../settings/settingsStore';
 import { storageItem } from '../storage/storageItem';
 import { isKeyedProvider } from './providers';
@@ -22,7 +23,7 @@ export async function applyDesktopMtDefault(): Promise<void> {
     if (isKeyedProvider(provider)) await translationRequests.configure({ patch: KEYLESS });
     if (await defaultedItem.getValue()) return;
     const { showSecondary } = await loadSettings();
-    if (showSecondary) await translationRequests.toggle({ on: true });
+    if (showSecondary) await translationRequests.toggle({ on: TRANSLATOR_AT_FIRST.isOn });
     await defaultedItem.setValue(true);
   } catch (error) {
     console.warn('[Tessaline] 机翻没打开：', error);

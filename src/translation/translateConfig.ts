@@ -1,4 +1,5 @@
 import { isRecord } from '../outsideData/checks';
+import { TRANSLATOR_AT_FIRST } from '../settings/defaultSettings';
 import {
   isAllowedBaseUrl,
   isProviderId,
@@ -28,8 +29,8 @@ export type TranslatePatch = Partial<
 >;
 
 export const DEFAULT_TRANSLATE_CONFIG: TranslateConfig = {
-  enabled: false,
-  provider: 'google',
+  enabled: false, // `switchOnAtStart.ts` changes it
+  provider: TRANSLATOR_AT_FIRST.provider,
   apiKey: '',
   model: '',
   baseURL: '',

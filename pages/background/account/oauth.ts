@@ -1,7 +1,7 @@
 // Sign-in at a provider: the page opens its address, and the host hears the return.
 import type { HostedBackend } from '../../../src/account/secondServer';
 import { isOAuthProvider, type OAuthProvider } from '../../../src/account/signInProviders';
-import { SERVICE_WAIT_MS } from '../../../src/account/timeToSignIn';
+import { SERVICE_WAIT_MS } from '../../../src/account/signInTimeLimits';
 import { isRecord } from '../../../src/outsideData/checks';
 import { storageItem } from '../../../src/storage/storageItem';
 import { authorizeUrl } from './authClient';

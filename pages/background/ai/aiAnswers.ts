@@ -6,7 +6,7 @@ import { answerInTime } from '../answerInTime';
 import type { NoteFeature } from '../noteFeature';
 import { type Answers, answersTo } from '../routeMessages';
 import type { AiClient, AiFailure, ExplainQuestion } from './aiClient';
-import { LONGEST_EXPLAINED } from './longestExplained';
+import { LONGEST_EXPLAINED } from './aiLimits';
 
 /** By then the page would have asked again. */
 const UNWANTED_AFTER_MS = 10_000;

@@ -5,6 +5,7 @@ import { createPause } from '../../../src/state/pause';
 import type { AiErrorCode } from '../../../src/text/aiErrors';
 import { type AiExplanation, readAiExplanation } from '../../../src/text/aiExplanation';
 import { askWithToken, type TokenSource } from '../askWithToken';
+import { AI_ANSWERS_WITHIN_MS, AI_OFF_REST_MS } from './aiLimits';
 
 export interface AiFailure {
   readonly error: AiErrorCode;
@@ -34,7 +35,6 @@ export interface AiClient {
   ): Promise<{ readonly ok: true } | AiFailure>;
 }
 
-const OFF_PAUSE_MS = 600_000;
 const LONGEST_ANSWER = 4000;
 
 function errorOf(status: number): AiErrorCode {
@@ -50,8 +50,8 @@ export function createAiClient(deps: {
   readonly timeoutMs?: number;
   readonly now?: () => number;
 }): AiClient {
-  const { apiUrl, timeoutMs = 40_000, now = Date.now } = deps;
-  const off = createPause(OFF_PAUSE_MS, now);
+  const { apiUrl, timeoutMs = AI_ANSWERS_WITHIN_MS, now = Date.now } = deps;
+  const off = createPause(AI_OFF_REST_MS, now);
 
   async function ask<Answer>(
     path: string,

@@ -8,7 +8,7 @@ import {
 } from '../../../src/account/authReturn';
 import { accountRequests } from '../../../src/account/requests';
 import type { OAuthProvider } from '../../../src/account/signInProviders';
-import { SIGN_IN_WAIT_MS } from '../../../src/account/timeToSignIn';
+import { SIGN_IN_WAIT_MS } from '../../../src/account/signInTimeLimits';
 import type { Bridge } from '../../../src/bridge/channels';
 import type { AuthReturn, NativeAuthResult } from '../../../src/bridge/channels/app';
 import type { WritableObservable } from '../../../src/state/observable';

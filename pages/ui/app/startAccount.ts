@@ -1,3 +1,4 @@
+import { OPENS_BEFORE_SIGN_IN } from '../../../src/account/worksBeforeSignIn';
 import type { Bridge } from '../../../src/bridge/channels';
 import { saveSettings } from '../../../src/settings/settingsStore';
 import { createObservable, type Observable } from '../../../src/state/observable';
@@ -28,7 +29,7 @@ export interface StartedAccount extends EntranceWatch {
 export function startAccount(bridge: Bridge, settingsPanel: SettingsPanel): StartedAccount {
   const account = createAccountStore(bridge);
   const accountScreens = createAccountScreens(account, {
-    hasWall: bridge.loginWall && !bridge.noAccount,
+    hasWall: bridge.loginWall && !bridge.noAccount && !OPENS_BEFORE_SIGN_IN,
     showAccount: () => settingsPanel.open('account'),
   });
   const firstStart = createFirstStart({

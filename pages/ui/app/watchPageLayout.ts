@@ -1,7 +1,6 @@
 import { createObservable, type Observable } from '../../../src/state/observable';
-import { layoutForWindow, type WindowLayout } from '../kit';
-import { SETTINGS_WIDTH, type SettingsPanel } from '../settings';
-import { SIDEBAR_WIDTH } from '../sidebar';
+import { layoutForWindow, SETTINGS_WIDTH, SIDEBAR_WIDTH, type WindowLayout } from '../kit';
+import type { SettingsPanel } from '../settings';
 import type { StudyStore } from '../stores/study';
 import type { SidebarSwitch } from './sidebarSwitch';
 

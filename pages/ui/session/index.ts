@@ -27,7 +27,6 @@ export type {
   SubtitleBarEvents,
   VideoMaskEvents,
 } from './screens/studyHost';
-export { worksBeforeSignIn } from './screens/worksBeforeSignIn';
 export { startStudySession } from './session';
 export { chimeOnSaves, createPracticeSfx, type PracticeSfx } from './sounds';
 export type { MediaPlayer, SourceAdapter } from './sourceAdapter';

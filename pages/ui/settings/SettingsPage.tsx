@@ -8,6 +8,7 @@ import {
   isEditableTarget,
   NARROWS_VIEWS,
   preventButtonFocus,
+  SETTINGS_WIDTH,
   TextField,
   useEscape,
   useObservable,
@@ -21,9 +22,6 @@ import type { SettingsIndexItem } from './search/settingsIndex';
 import { type SettingsGroup, type SettingsPlace, settingsGroups } from './settingsGroups';
 import type { SettingsPanel } from './settingsPanel';
 import { useSettingsTools } from './settingsTools';
-
-/** Pixels. */
-export const SETTINGS_WIDTH = 380;
 
 interface SettingsPageProps {
   readonly panel: SettingsPanel;

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { AppMark, SidebarToggle, useObservable } from '../kit';
+import { AppMark, SIDEBAR_WIDTH, SidebarToggle, useObservable } from '../kit';
 import { countUnread } from '../stores/reader';
 import { useSavedCount } from '../stores/saved';
 import { LocalRows } from './LocalRows';
@@ -7,9 +7,6 @@ import { NavRow } from './NavRow';
 import styles from './Sidebar.module.css';
 import { Subscriptions, type SubscriptionsProps } from './Subscriptions';
 import { UnreadCount } from './UnreadCount';
-
-/** Pixels. */
-export const SIDEBAR_WIDTH = 232;
 
 interface SidebarProps extends SubscriptionsProps {
   /** The window's own buttons lie over its corner. */

@@ -1,3 +1,3 @@
 // The column at the left of the window: pages, and the subscriptions in their folders.
-export { SIDEBAR_WIDTH, Sidebar } from './Sidebar';
+export { Sidebar } from './Sidebar';
 export { sidebarFrame } from './sidebarFrame';

@@ -1,7 +1,8 @@
+import { worksBeforeSignIn } from '../../../../src/account/worksBeforeSignIn';
 import type { Settings } from '../../../../src/settings/defaultSettings';
 import type { FolderShelf, Navigation, SearchField } from '../../frame';
 import { isModalOpen, togglePlayback } from '../../kit';
-import { type AppHost, worksBeforeSignIn } from '../../session';
+import type { AppHost } from '../../session';
 import type { SettingsPanel } from '../../settings';
 import { type AppearanceStore, appearancePopovers } from '../../stores/appearance';
 import type { ReaderStore } from '../../stores/reader';

@@ -1,4 +1,4 @@
-import { PANEL_WIDTH, SMALL_PANEL_WIDTH } from './panelWidth';
+import { PANEL_WIDTH, SMALL_PANEL_WIDTH } from './panelWidths';
 
 export interface WindowLayout {
   readonly sidebar: 'fixed' | 'hidden';

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
-import { formatShortcut } from '../../../../src/keys/shortcuts';
+import { formatShortcut } from '../../../../src/keys/howKeysAreWritten';
 import { IconButton, isEditableTarget, isModalOpen } from '../../kit';
 import { copyLabel } from '../../study';
 import { useSavedTools } from '../savedTools';

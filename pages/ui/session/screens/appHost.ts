@@ -1,3 +1,4 @@
+import { worksBeforeSignIn } from '../../../../src/account/worksBeforeSignIn';
 import type { StudyAction } from '../../../../src/keys/appKeys';
 import {
   activeStudyMode,
@@ -32,7 +33,6 @@ import type {
   WordCardEvents,
 } from './studyHost';
 import { createHostSubtitleBar, type HostSubtitleBar } from './subtitleBar';
-import { worksBeforeSignIn } from './worksBeforeSignIn';
 
 export interface AppHostOptions extends PanelModels, Partial<SidebarLinks> {
   readonly createWordSpeaker: CreateWordSpeaker;

@@ -1,5 +1,5 @@
 import { useEffect, useId, useRef, useState } from 'react';
-import { acceleratorFromEvent, formatShortcut } from '../../../../src/keys/shortcuts';
+import { acceleratorFromEvent, formatShortcut } from '../../../../src/keys/howKeysAreWritten';
 import { useEscape } from '../../kit';
 import { SettingsRow } from '../rows';
 import styles from './ShortcutRecorder.module.css';

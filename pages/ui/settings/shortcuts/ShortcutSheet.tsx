@@ -1,4 +1,4 @@
-import { shortcutKeyParts } from '../../../../src/keys/shortcuts';
+import { shortcutKeyParts } from '../../../../src/keys/howKeysAreWritten';
 import type { WritableObservable } from '../../../../src/state/observable';
 import { Sheet, useObservable, useUiLang } from '../../kit';
 import { inAppShortcuts } from './inAppShortcuts';

@@ -1,7 +1,7 @@
 import { useState, useSyncExternalStore } from 'react';
 import { keysOf } from '../../../../src/keys/appKeys';
 import { usualKeysOf } from '../../../../src/keys/globalKeys';
-import { formatShortcut } from '../../../../src/keys/shortcuts';
+import { formatShortcut } from '../../../../src/keys/howKeysAreWritten';
 import {
   DotsMenu,
   IconButton,

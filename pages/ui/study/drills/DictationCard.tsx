@@ -1,5 +1,5 @@
 import { DICTATION_KEY_TEXTS, DICTATION_KEYS } from '../../../../src/keys/appKeys';
-import { formatShortcut } from '../../../../src/keys/shortcuts';
+import { formatShortcut } from '../../../../src/keys/howKeysAreWritten';
 import { DRILL_ICONS } from '../../drills';
 import { Button, currentStudyLangProps, useStudyLang, useUiLang } from '../../kit';
 import { useStudy, useStudyState } from '../../session';

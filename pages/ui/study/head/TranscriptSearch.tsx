@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { keysOf } from '../../../../src/keys/appKeys';
-import { acceleratorFromEvent, formatShortcut } from '../../../../src/keys/shortcuts';
+import { acceleratorFromEvent, formatShortcut } from '../../../../src/keys/howKeysAreWritten';
 import { IconButton, Popover, StudyText, TextField } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
 import styles from './TranscriptSearch.module.css';

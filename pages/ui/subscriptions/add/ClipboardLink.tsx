@@ -1,4 +1,4 @@
-import { formatShortcut } from '../../../../src/keys/shortcuts';
+import { formatShortcut } from '../../../../src/keys/howKeysAreWritten';
 import { Icon } from '../../kit';
 import styles from './add.module.css';
 

@@ -1,3 +1,8 @@
+// What can be done without an account, where there are accounts.
+
+/** Whether the application can be looked around in: else a page to sign in covers it. */
+export const OPENS_BEFORE_SIGN_IN = false;
+
 const FREE = ['play', 'replay', 'prev', 'next'] as const;
 
 /** Whether a command of the study needs no account. */

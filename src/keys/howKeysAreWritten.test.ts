@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { revealInFolderLabel } from '../platform/systemWords';
-import { acceleratorFromEvent, formatShortcut } from './shortcuts';
+import { acceleratorFromEvent, formatShortcut } from './howKeysAreWritten';
 
 test.each([
   { accelerator: 'CmdOrCtrl+Shift+K', mac: '⇧⌘K', win: 'Ctrl+Shift+K' },
