@@ -1,6 +1,6 @@
 import { fromPages, gives, nothingBut } from '../background/request';
 import type { PracticeSamples } from '../practice/practiceSamples';
-import type { SpeakReply } from './speak';
+import type { SpeakReply } from './speakRequest';
 import { isSpeakRequest } from './speakRequest';
 
 /** What pages ask the service that reads aloud. */

@@ -1,5 +1,26 @@
+// What the pages ask the background page to read aloud, and what comes back.
 import { isRecord, isTextWithin, isWholeWithin } from '../outsideData/checks';
-import type { SpeakRequest } from './speak';
+
+/** A word of a text, by UTF-16 offsets. */
+export interface SpokenWord {
+  readonly start: number;
+  readonly end: number;
+  readonly reading?: string;
+}
+
+export interface SpeakRequest {
+  readonly lang: 'ja';
+  readonly text: string;
+  readonly words: readonly Required<SpokenWord>[];
+}
+
+export interface SpeakReply {
+  /** A sound file in base64. */
+  readonly audio: string;
+  readonly mime: string;
+  /** When words begin, where the voice tells. */
+  readonly marks?: readonly { readonly word: number; readonly ms: number }[];
+}
 
 const LONGEST_TEXT = 2000;
 
@@ -15,3 +36,10 @@ export function isSpeakRequest(value: unknown): value is SpeakRequest {
       typeof word.reading === 'string',
   );
 }
+
+// What a failure to read aloud says in place of a message.
+
+/** No voice service can take this request: a voice of this machine reads it. */
+export const NO_PROVIDER = 'no-provider';
+/** The cloud voice's quota is used up. */
+export const TTS_QUOTA = 'tts-quota';

@@ -1,6 +1,6 @@
 import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { SpeakRequest } from '../../../src/speech/speak';
+import type { SpeakRequest } from '../../../src/speech/speakRequest';
 import { isSpeakRequest } from '../../../src/speech/speakRequest';
 import { createCloudVoice } from './cloudVoice';
 import { openTtsCache } from './ttsCache';

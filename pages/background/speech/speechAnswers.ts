@@ -1,8 +1,8 @@
 import { base64Of } from '../../../src/bytes/base64';
 import { PRACTICE_SAMPLES } from '../../../src/practice/practiceSamples';
-import { NO_PROVIDER } from '../../../src/speech/cloudVoiceNames';
 import { speechRequests } from '../../../src/speech/requests';
-import type { SpeakRequest } from '../../../src/speech/speak';
+import type { SpeakRequest } from '../../../src/speech/speakRequest';
+import { NO_PROVIDER } from '../../../src/speech/speakRequest';
 import { withTimeout } from '../../../src/state/withTimeout';
 import type { NoteFeature } from '../noteFeature';
 import { type Answers, answersTo } from '../routeMessages';

@@ -1,6 +1,9 @@
-import { pickJapaneseVoice } from '../../../../src/speech/japaneseVoices';
-import { pickSpeechVoice } from '../../../../src/speech/pickSpeechVoice';
-import type { SpokenWord } from '../../../../src/speech/speak';
+import type { SpokenWord } from '../../../../src/speech/speakRequest';
+import {
+  pickJapaneseVoice,
+  pickSpeechVoice,
+  VOICE_SPEED,
+} from '../../../../src/speech/voiceAndSpeed';
 import { getSpeechSynthesis, makeUtterance } from './platformSpeech';
 import { createSpeechRuns, type OnWord } from './speechRuns';
 import { splitForSpeech } from './splitForSpeech';
@@ -113,7 +116,7 @@ export function createBrowserSpeaker({
           const spoken = utterance(chunk.text);
           spoken.voice = voice;
           spoken.lang = voice.lang;
-          spoken.rate = 1;
+          spoken.rate = VOICE_SPEED;
           spoken.onstart = begun;
           spoken.onboundary = ({ name, charIndex }) => {
             if (name === 'word') run.say(wordAt(words, chunk.offset + charIndex));

@@ -1,10 +1,7 @@
-import {
-  DEFAULT_CLOUD_VOICE,
-  NO_PROVIDER,
-  TTS_QUOTA,
-} from '../../../../src/speech/cloudVoiceNames';
 import { speechRequests } from '../../../../src/speech/requests';
-import type { SpeakReply, SpeakRequest } from '../../../../src/speech/speak';
+import type { SpeakReply, SpeakRequest } from '../../../../src/speech/speakRequest';
+import { NO_PROVIDER, TTS_QUOTA } from '../../../../src/speech/speakRequest';
+import { DEFAULT_CLOUD_VOICE } from '../../../../src/speech/voiceAndSpeed';
 import { withTimeout } from '../../../../src/state/withTimeout';
 import { audioOutput, wakeOutput } from '../audioOutput';
 import { createBrowserSpeaker, NoVoiceError, type Speaker, type Synthesis } from './browserSpeaker';

@@ -1,4 +1,4 @@
-import { pickSpeechVoice } from '../../../../src/speech/pickSpeechVoice';
+import { pickSpeechVoice } from '../../../../src/speech/voiceAndSpeed';
 import type { Synthesis } from './browserSpeaker';
 import { getSpeechSynthesis, makeUtterance } from './platformSpeech';
 import { splitForSpeech } from './splitForSpeech';

@@ -1,5 +1,5 @@
 import { bytesOfBase64 } from '../../../../src/bytes/base64';
-import type { SpeakReply } from '../../../../src/speech/speak';
+import type { SpeakReply } from '../../../../src/speech/speakRequest';
 import { withTimeout } from '../../../../src/state/withTimeout';
 import { holdOutput } from '../audioOutput';
 import type { Speaker, SpeechRequest } from './browserSpeaker';

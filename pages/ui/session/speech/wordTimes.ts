@@ -1,4 +1,4 @@
-import type { SpeakReply, SpokenWord } from '../../../../src/speech/speak';
+import type { SpeakReply, SpokenWord } from '../../../../src/speech/speakRequest';
 
 /** Index of the last word that begins at or before a position in the text; -1 for none. */
 export const wordAt = (words: readonly SpokenWord[], position: number): number =>

@@ -1,58 +1,12 @@
+// The voices that the settings offer.
 import { deployment } from '../settings/deployment';
-import { DEFAULT_CLOUD_VOICE } from './cloudVoiceNames';
-
-/** A voice of the platform's speech synthesis. */
-export interface PlatformVoice {
-  readonly name: string;
-  /** A language tag, with a hyphen or an underscore. */
-  readonly lang: string;
-  /** It speaks without the network. */
-  readonly localService: boolean;
-}
-
-/** Voices that systems bring along, the most pleasant first. */
-const PREFERRED = [
-  /Kyoko.*(?:Premium|Enhanced)/i,
-  /O-ren/i,
-  /Kyoko/i,
-  /Otoya/i,
-  /Hattori/i,
-  /Haruka/i,
-  /Ayumi/i,
-  /Sayaka/i,
-  /Ichiro/i,
-];
-
-const isOnlineNatural = ({ name, localService }: PlatformVoice) =>
-  !localService && /^Microsoft\b.*\bOnline\b.*\(Natural\)/i.test(name);
-
-function classOf(voice: PlatformVoice): number {
-  if (isOnlineNatural(voice)) return 0;
-  return voice.localService ? 1 : 2;
-}
-
-function preferenceOf({ name }: PlatformVoice): number {
-  const found = PREFERRED.findIndex((pattern) => pattern.test(name));
-  return found < 0 ? PREFERRED.length : found;
-}
-
-/** The Japanese voices, the best first. */
-export const rankJapaneseVoices = <Voice extends PlatformVoice>(
-  voices: readonly Voice[],
-): readonly Voice[] =>
-  voices
-    .filter(({ lang }) => /^ja(?:[-_]|$)/i.test(lang))
-    .sort((a, b) => classOf(a) - classOf(b) || preferenceOf(a) - preferenceOf(b));
-
-/** The voice of that name, or the best that can begin at any word. */
-export function pickJapaneseVoice<Voice extends PlatformVoice>(
-  voices: readonly Voice[],
-  name = '',
-): Voice | undefined {
-  const ranked = rankJapaneseVoices(voices);
-  const named = name ? ranked.find((voice) => voice.name === name) : undefined;
-  return named ?? ranked.find((voice) => isOnlineNatural(voice) || voice.localService);
-}
+import {
+  DEFAULT_CLOUD_VOICE,
+  isOnlineNatural,
+  type PlatformVoice,
+  pickJapaneseVoice,
+  rankJapaneseVoices,
+} from './voiceAndSpeed';
 
 function voiceLabel(voice: PlatformVoice): string {
   if (isOnlineNatural(voice)) {

@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
-import { DEFAULT_CLOUD_VOICE } from './cloudVoiceNames';
 import {
+  DEFAULT_CLOUD_VOICE,
   type PlatformVoice,
   pickJapaneseVoice,
+  pickSpeechVoice,
   rankJapaneseVoices,
-  voiceChoices,
-  voiceOptions,
-} from './japaneseVoices';
+} from './voiceAndSpeed';
+import { voiceChoices, voiceOptions } from './voiceChoices';
 
 const voice = (name: string, lang = 'ja-JP', localService = true): PlatformVoice => ({
   name,
@@ -53,4 +53,21 @@ test('offers the voices with what to know about them', () => {
     { value: '', label: '自动 · 读单词用云端 Tessaline' },
     { value: DEFAULT_CLOUD_VOICE, label: '云端 · Tessaline（AI 合成）' },
   ]);
+});
+
+const BY_LANGUAGE = ['en-GB', 'en_US', 'cmn', 'pt'].map((lang) => ({
+  lang,
+  name: lang,
+  localService: true,
+}));
+
+test.each([
+  ['en-US', 'en_US'],
+  ['en-AU', 'en-GB'],
+  ['zh-CN', 'cmn'],
+  ['pt-BR', 'pt'],
+  ['p', undefined],
+  ['ja-JP', undefined],
+])('for %s it takes the voice %s', (locale, lang) => {
+  expect(pickSpeechVoice(BY_LANGUAGE, locale)?.lang).toBe(lang);
 });
