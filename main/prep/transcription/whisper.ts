@@ -18,6 +18,7 @@ import { run, type Sidecars, STOPPED } from '../media';
 import { whisperThreads } from './coresUsed';
 import { plainPath } from './programPaths';
 import type { RecogniserJob, TranscriptTexts } from './recogniser';
+import { STYLE_EXAMPLES } from './styleOfTranscripts';
 
 interface WhisperDeps {
   readonly sidecars: Sidecars;
@@ -34,14 +35,6 @@ const DTW_PRESET: Readonly<Record<string, string>> = {
   medium: 'medium',
   'large-v3': 'large.v3',
   'large-v3-turbo': 'large.v3.turbo',
-};
-
-/** Read to it beforehand, so that it writes punctuation. */
-const WHISPER_PROMPTS: Readonly<Record<string, string>> = {
-  // no-i18n: spoken examples
-  ja: 'はい、こんにちは。今日はいい天気ですね。そうですね、ありがとうございます。',
-  // no-i18n: spoken examples
-  zh: '你好，今天天气不错。是的，谢谢。',
 };
 
 export function createWhisperTranscriber(deps: WhisperDeps) {
@@ -66,7 +59,7 @@ export function createWhisperTranscriber(deps: WhisperDeps) {
     name: string,
     onPosition: (ms: number) => void,
   ) {
-    const prompt = WHISPER_PROMPTS[language];
+    const prompt = STYLE_EXAMPLES[language];
     const timing = ['--dtw', DTW_PRESET[model] ?? 'medium'];
     const runWith = (wordTimes: readonly string[]) =>
       run(sidecars.bin('whisper-cli'), {

@@ -1,6 +1,6 @@
-import { PLACE_SENT_EVERY_MS } from '../../../src/account/placeSentEvery';
 import { reader as channels } from '../../../src/bridge/channels/reader';
 import { isAtEnd } from '../../../src/core/countsAsFinished';
+import { PLACE_SENT_EVERY_MS } from '../../../src/core/placeSavedEvery';
 import {
   isFlag,
   isNumber,

@@ -1,7 +1,11 @@
 import type { AccountResult, MarketingResult } from '../../../src/account/accountReplies';
 import { AUTH_CALLBACK_URL } from '../../../src/account/authReturn';
-import { CODE_WAIT_SEC, type OtpPurpose } from '../../../src/account/emailAndCode';
-import { OTHER_EMAIL_TEXT, sameEmail } from '../../../src/account/sameEmail';
+import {
+  CODE_WAIT_SEC,
+  OTHER_EMAIL_TEXT,
+  type OtpPurpose,
+  sameEmail,
+} from '../../../src/account/emailAndCode';
 import type { HostedBackend } from '../../../src/account/secondServer';
 import type { OAuthProvider } from '../../../src/account/signInProviders';
 import { withTimeout } from '../../../src/state/withTimeout';

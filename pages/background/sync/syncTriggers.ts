@@ -1,5 +1,5 @@
 import { type AccountPrefs, accountPrefsItem } from '../../../src/account/accountStatus';
-import { PLACE_SENT_EVERY_MS } from '../../../src/account/placeSentEvery';
+import { PLACE_SENT_EVERY_MS } from '../../../src/core/placeSavedEvery';
 import { LINES_KEY } from '../../../src/saved';
 import type { KvChange } from '../../../src/storage/kvChange';
 import { REPORTS_KEY, recentKey, seenKey } from '../../../src/studyRecords';

@@ -1,4 +1,3 @@
-import { whenOwned } from '../../../src/account/scopedDatabases';
 import { isAtEnd } from '../../../src/core/countsAsFinished';
 import type { ReferenceTime, SubtitleTime } from '../../../src/core/times';
 import { onUiLangChange } from '../../../src/i18n';
@@ -6,18 +5,18 @@ import type { LibraryShow } from '../../../src/local/films';
 import type { StoredItem } from '../../../src/reader/records';
 import { normalizeLangCode } from '../../../src/settings/languagesToStudy';
 import { createObservable } from '../../../src/state/observable';
-import { storageItem } from '../../../src/storage/storageItem';
 import { type AppFrame, type FolderShelf, type Page, type Room, tellWhenSlow } from '../frame';
 import { createPodcastStudy, podcastOfTitle } from '../podcastStudy';
 import { setStatPlatform, statPlatformOfKey } from '../session';
 import { itemKeyForEpisode } from '../stores/reader';
 import { isJumping, settingsOverlayLink } from '../stores/study';
 import { FilmStudyPage } from '../study';
+import { offerExampleFilm } from './exampleFilm';
 import { desktopDirectoryHandle, desktopFileHandle } from './filesAndFolders';
 import { createLibraryStore } from './library/libraryStore';
 import { LocalPage } from './page/LocalPage';
 import { createFilmLanguage } from './player/filmLanguage';
-import { createLocalPlayer, type LocalPlayer } from './player/localPlayer';
+import { createLocalPlayer } from './player/localPlayer';
 import { bindMediaControls } from './player/mediaControls';
 import type { SavedLook } from './player/playerState';
 import { createFilmSound } from './player/sound/filmSound';
@@ -34,22 +33,8 @@ declare module '../frame/page' {
   }
 }
 
-const listedSample = storageItem<string | null>('local:listedSample', { fallback: null });
-
 /** Only what was prepared for a subscription can be another copy of its recording. */
 const ownTime = (ms: ReferenceTime | undefined): SubtitleTime | undefined => ms && Number(ms);
-
-/** A film to begin with, once: whoever takes it off the list is done with it. */
-async function offerSample(folder: string, player: LocalPlayer) {
-  try {
-    if ((await listedSample.getValue()) === folder) return;
-    await whenOwned();
-    await player.list(folder);
-    await listedSample.setValue(folder);
-  } catch (error) {
-    console.warn('[Tessaline] 没列出试看的影片：', error);
-  }
-}
 
 /** Films, recordings and subtitles of this machine. */
 export function localRoom(frame: AppFrame): Room {
@@ -123,7 +108,7 @@ export function localRoom(frame: AppFrame): Room {
   });
   void session.refreshRecent();
   onUiLangChange(session.refreshTexts);
-  if (bridge.sample) void offerSample(bridge.sample, player);
+  if (bridge.sample) void offerExampleFilm(bridge.sample, player);
 
   /** Studies an episode of the open source, by its place in the list. */
   function studyAt(index: number) {

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { OTHER_EMAIL_TEXT, plainEmail, sameEmail } from '../../../../src/account/sameEmail';
+import { OTHER_EMAIL_TEXT, plainEmail, sameEmail } from '../../../../src/account/emailAndCode';
 import { ConfirmDialog, TextField } from '../../kit';
 import { Alert } from '../Alert';
 import styles from '../account.module.css';

@@ -1,4 +1,5 @@
 import type { Bridge } from '../../../../src/bridge/channels';
+import { HEADPHONE_KEYS } from '../../../../src/keys/headphoneKeys';
 import type { Observable } from '../../../../src/state/observable';
 import { itemImageOf } from '../../items';
 import type { PodcastPlayer, QueueControl } from '../../listening';
@@ -26,8 +27,8 @@ function controlsOf({ player, queue }: Heard): Readonly<Record<string, () => voi
   return {
     play: () => player.audio.paused && player.toggle(),
     pause: player.pause,
-    previoustrack: () => void queue.previous(),
-    nexttrack: () => void queue.next(),
+    previoustrack: () => void queue[HEADPHONE_KEYS.heard.previoustrack](),
+    nexttrack: () => void queue[HEADPHONE_KEYS.heard.nexttrack](),
   };
 }
 
@@ -50,8 +51,8 @@ export function bindMediaControls({
   const actions: Readonly<Partial<Record<MediaSessionAction, () => void>>> = {
     play: () => void video.play().catch(() => undefined),
     pause: () => video.pause(),
-    previoustrack: () => host.emit.control('prev'),
-    nexttrack: () => host.emit.control('next'),
+    previoustrack: () => host.emit.control(HEADPHONE_KEYS.studied.previoustrack),
+    nexttrack: () => host.emit.control(HEADPHONE_KEYS.studied.nexttrack),
   };
   const elsewhere = controlsOf(heard);
   for (const [action, run] of Object.entries(actions)) {
