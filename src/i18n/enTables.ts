@@ -1,6 +1,7 @@
 import account from './en/account.json';
 import app from './en/app.json';
 import common from './en/common.json';
+import datesAndTimes from './en/datesAndTimes.json';
 import localFiles from './en/localFiles.json';
 import reading from './en/reading.json';
 import recommended from './en/recommended.json';
@@ -16,6 +17,7 @@ export const EN_TABLES: readonly LocaleTable[] = [
   localFiles,
   account,
   reading,
+  datesAndTimes,
   app,
   recommended,
 ];

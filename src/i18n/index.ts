@@ -11,7 +11,6 @@ export {
   type UiLangSetting,
 } from './languages';
 export {
-  formatTimeOfDay,
   isForeignUi,
   localize,
   localizeWith,

@@ -1,14 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { registerConverter } from './converters';
 import { htmlLang, isUiLang } from './languages';
-import {
-  formatTimeOfDay,
-  localizeForeign,
-  localizeWith,
-  onUiLangChange,
-  setUiLang,
-  uiLang,
-} from './pageLang';
+import { localizeForeign, localizeWith, onUiLangChange, setUiLang, uiLang } from './pageLang';
 
 afterEach(() => setUiLang('zh-Hans'));
 
@@ -31,20 +24,18 @@ test('a change reaches every listener once, whatever one of them does', () => {
   expect(warn).toHaveBeenCalledOnce();
 });
 
-test('texts, values and times in the current language', () => {
+test('texts and values in the current language', () => {
   registerConverter('en', (text) => text.replace('订阅共', 'Subscriptions:'));
   registerConverter('zh-Hant', () => '繁');
-  const midnight = new Date(2024, 0, 1, 0, 5).getTime();
   const shown = () => [
     localizeWith('订阅共 {used} / {limit}', { used: 3 }),
     localizeForeign('订阅共'),
-    formatTimeOfDay(midnight).replace(/\s/g, ' '),
   ];
-  expect(shown()).toEqual(['订阅共 3 / {limit}', '订阅共', '00:05']);
+  expect(shown()).toEqual(['订阅共 3 / {limit}', '订阅共']);
   setUiLang('en');
-  expect(shown()).toEqual(['Subscriptions: 3 / {limit}', 'Subscriptions:', '12:05 AM']);
+  expect(shown()).toEqual(['Subscriptions: 3 / {limit}', 'Subscriptions:']);
   setUiLang('zh-Hant');
-  expect(shown()).toEqual(['繁', '订阅共', '00:05']);
+  expect(shown()).toEqual(['繁', '订阅共']);
   expect([htmlLang('zh-Hant'), htmlLang('pt'), isUiLang('auto')]).toEqual([
     'zh-Hant',
     'pt-BR',

@@ -61,13 +61,3 @@ export function localizeShown(lang: UiLang, shown: string): string {
   const sentence = sentences.get(shown);
   return sentence ? convertSentence(lang, sentence) : convertText(lang, shown);
 }
-
-/** `time` in milliseconds since the epoch. */
-export function formatTimeOfDay(time: number): string {
-  const options: Intl.DateTimeFormatOptions = !isForeignUi()
-    ? { hour: '2-digit', minute: '2-digit', hourCycle: 'h23' }
-    : current === 'en'
-      ? { hour: 'numeric', minute: '2-digit', hour12: true }
-      : { timeStyle: 'short' };
-  return new Intl.DateTimeFormat(uiLocale(), options).format(time);
-}

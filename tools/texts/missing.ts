@@ -15,6 +15,8 @@ const TABLES: readonly (readonly [folder: string, table: TableName])[] = [
   ['src/text/', 'common'],
   ['pages/ui/study/', 'common'],
   ['pages/ui/session/', 'common'],
+  ['src/core/howDatesAreWritten', 'datesAndTimes'],
+  ['pages/ui/items/dates', 'datesAndTimes'],
   ['pages/ui/youtube/', 'studyBar'],
   ['pages/ui/drills/', 'studyBar'],
   ['pages/ui/settings/', 'settings'],

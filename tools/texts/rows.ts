@@ -14,6 +14,7 @@ const TABLE_NAMES = [
   'localFiles',
   'account',
   'reading',
+  'datesAndTimes',
   'app',
   'recommended',
 ] as const;

@@ -1,6 +1,6 @@
 import type { SyncStatusView } from '../../../src/account/accountReplies';
 import { localDay } from '../../../src/core/days';
-import { formatTimeOfDay } from '../../../src/i18n';
+import { formatTimeOfDay, spacedMonthAndDay } from '../../../src/core/howDatesAreWritten';
 import { messageOf } from '../../../src/outsideData/messageOf';
 
 const STATE_LABELS: Readonly<Record<string, string>> = {
@@ -33,7 +33,7 @@ export function syncLabel(sync: SyncStatusView | null, now: number): string {
 export function syncedAtLabel(time: number, now = Date.now()): string {
   const [date, clock] = [new Date(time), formatTimeOfDay(time)];
   if (localDay(date) === localDay(new Date(now))) return clock;
-  return `${date.getMonth() + 1} 月 ${date.getDate()} 日 ${clock}`;
+  return `${spacedMonthAndDay(date)} ${clock}`;
 }
 
 export function networkErrorText(error: unknown): string {

@@ -1,4 +1,5 @@
 import { DAY_MS, daysSince, midnightOf } from '../../../src/core/days';
+import { monthAndDay, spacedMonthAndDay } from '../../../src/core/howDatesAreWritten';
 import { isForeignUi, uiLocale } from '../../../src/i18n';
 
 const WEEKDAYS = ['周日', '周一', '周二', '周三', '周四', '周五', '周六'] as const;
@@ -7,7 +8,7 @@ const pad = (value: number) => String(value).padStart(2, '0');
 
 /** "3月9日", with its year unless that is the present one. */
 function dayLabel(published: Date, now: number): string {
-  const day = `${published.getMonth() + 1}月${published.getDate()}日`;
+  const day = monthAndDay(published);
   const year = published.getFullYear();
   return year === new Date(now).getFullYear() ? day : `${year}年${day}`;
 }
@@ -38,8 +39,7 @@ export function relativeDayLabel(time: number, now: number): string {
   if (isForeignUi()) {
     return new Intl.DateTimeFormat(uiLocale(), { month: 'short', day: 'numeric' }).format(time);
   }
-  const date = new Date(time);
-  return `${date.getMonth() + 1} 月 ${date.getDate()} 日`;
+  return spacedMonthAndDay(new Date(time));
 }
 
 /** What home says of a show that had something new. */

@@ -1,6 +1,7 @@
 // The recordings of one line, as they stand beside the speaker's voice. Times are milliseconds.
 import type { ShadowTake } from '../../../../src/bridge/channels/shadow';
 import { daysSince } from '../../../../src/core/days';
+import { monthAndDay } from '../../../../src/core/howDatesAreWritten';
 import { TAKES_A_LINE } from '../../../../src/settings/choices/recordingsKept';
 import type { TakeRow } from '../../stores/study';
 import { paceText } from './slowerOrFaster';
@@ -27,8 +28,7 @@ function dayLabel(time: number, now: number): string {
   const days = daysSince(time, now);
   if (days <= 0) return '今天';
   if (days === 1) return '昨天';
-  const date = new Date(time);
-  return `${date.getMonth() + 1}月${date.getDate()}日`;
+  return monthAndDay(new Date(time));
 }
 
 /** `lineMs`: the length of the line itself. The take being recorded needs a place too. */

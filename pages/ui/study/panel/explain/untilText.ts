@@ -1,5 +1,6 @@
 import { DAY_MS } from '../../../../../src/core/days';
-import { formatTimeOfDay, isForeignUi, uiLang, uiLocale } from '../../../../../src/i18n';
+import { formatTimeOfDay, spacedMonthAndDay } from '../../../../../src/core/howDatesAreWritten';
+import { isForeignUi, uiLang, uiLocale } from '../../../../../src/i18n';
 
 /** The service counts its days at UTC+8. */
 const OFFSET_MS = 28_800_000;
@@ -14,7 +15,7 @@ export function untilText(until: number | undefined, now: number): string {
   const hasHour = !isServiceTime(time);
   if (isTomorrow && !hasHour) return '明天 0 点';
   if (!isForeignUi()) {
-    const day = `${time.getMonth() + 1} 月 ${time.getDate()} 日`;
+    const day = spacedMonthAndDay(time);
     return hasHour ? `${day} ${formatTimeOfDay(time.getTime())}` : day;
   }
   const format = new Intl.DateTimeFormat(uiLocale(), {
