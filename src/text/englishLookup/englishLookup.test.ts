@@ -154,6 +154,15 @@ describe('in the shipped files', () => {
     ['They had a big row.', 'row', 'row', 'raʊ', 'n. 吵架'],
     ['It was a cold, wet day.', 'cold', 'cold', 'koʊld', 'adj. 冷的'],
     ['He has a cold, sore throat and fever.', 'cold', 'cold', 'koʊld', 'n. 感冒'],
+    ['They turned down the lane.', 'turned', 'turn', 'tɜːrn', 'v. 转'],
+    ['The ruling party lost its seat in the north.', 'party', 'party', 'ˈpɑːrti', 'n. 政党'],
+    [
+      'Connect the wire to the positive terminal.',
+      'terminal',
+      'terminal',
+      'ˈtɜːrmənəl',
+      'n. 接线端',
+    ],
   ])('in "%s" the word "%s" is %s /%s/, %s', (text, word, headword, pronunciation, sense) => {
     const found = lookupInLine(words, word, { text, start: text.indexOf(word) }, likenessesOf);
     expect([found?.headword, found?.entry.p, found?.entry.t[0]]).toEqual([
@@ -173,6 +182,7 @@ describe('in the shipped files', () => {
   test.each([
     ['Put the gun down!', 'gun', 'gun down'],
     ['He crept up the stairs.', 'crept', 'crept up'],
+    ['We turned down a narrow street.', 'turned', 'turned down'],
     ['She let her children grow up.', 'let', 'let up'],
     ['He made a deal with them.', 'deal', 'deal with'],
     ['Put it on the table.', 'Put', 'put on'],
@@ -238,6 +248,7 @@ describe('in the shipped files', () => {
     ['Were they still up for it?', 'up', ['be up for']],
     ['you still up for drinks', 'up', ['be up for']],
     ['Get this wrapped up.', 'up', ['wrapped up']],
+    ['They turned down the offer.', 'turned', ['turned down']],
     ['I ran out of time', 'out', ['ran out of', 'out of time', 'out of']],
   ])('"%s" holds phrases around "%s"', (line, clicked, expected) => {
     const all = wordsOf(line);

@@ -92,6 +92,10 @@ const ANY_OBJECT = /^~ (?:an?|the|some|any|my|your|his|its|our|their)$/;
 const OBJECT = /^(?:an?|the|my|your|his|her|our|their|this|that|these|those) /;
 const ENDS_IN_PARTICLE = / (?:apart|around|away|back|down|off|out|over|through|up)(?: \|)?$/;
 
+/** They call for what a verb means with its particle. */
+const PARTICLE_ONLY =
+  /^~ (?:across|around|by|down|in|into|off|on|over|round|through|up)(?: (?:an?|the))?$/;
+
 /** What the neighbours of a word say about one of its senses. */
 export interface Call {
   /** How well they fit: "be used to" better than "used to"; 0 where they are others. */
@@ -104,7 +108,7 @@ export function callOf(neighbours: readonly string[], use: WordUse, kind?: Kind)
   const calls = neighbours.flatMap((each) => {
     // "The gun down" and "the report a teacher wants": nobody guns or reports.
     if (kind === 'v' && use.isOwned && each.startsWith('~ ')) return [];
-    if (use.isAlongPath && /^~ (?:up|down)$/.test(each)) return [];
+    if (use.leadsToPlace && PARTICLE_ONLY.test(each)) return [];
     if (use.isBeforePlace && /^~ (?:by|on)$/.test(each)) return [];
     if (use.path === 'leads' && kind === 'r') return [];
     const between = findBetween(each, use);

@@ -3,8 +3,8 @@ import { hasOwnMeaning } from './ownMeaning';
 import {
   hasObjectBefore,
   hasOwnObject,
-  isAlongPath,
   isThingBefore,
+  leadsToPlace,
   verbBeforeObject,
   withoutTimes,
 } from './verbParticles';
@@ -111,7 +111,7 @@ export function englishPhraseCandidates(
       if (isWhenOrWhere(start, end)) continue;
       if (hasOwnMeaning(isBlankAfter(end) ? plain : plain.slice(0, end + 1), start, end)) continue;
       const isPair = end === start + 1;
-      if (isPair && isAlongPath(surfaces, start, isMarked)) continue;
+      if (isPair && leadsToPlace(plain, start, isMarked)) continue;
       if (isPair && (hasObjectBefore(surfaces, end, isMarked) || isThingBefore(surfaces, end)))
         continue;
       // "I'm in", but "I'm in a rush".

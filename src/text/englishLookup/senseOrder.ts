@@ -243,7 +243,7 @@ export function orderSenses(
     const best = own.reduce((a, b) => (b.total > a.total ? b : a));
     const others = own
       .filter((each) => each.fit > 0 || written.has(each.gloss))
-      .sort((a, b) => b.fit - a.fit);
+      .sort((a, b) => b.fit - a.fit || a.rank - b.rank);
     const shown = withoutDoubles([best, ...others].flatMap(({ gloss }) => glossesIn(gloss)));
     return {
       sense: `${mark} ${shown.slice(0, MOST_GLOSSES).join('；')}`,

@@ -1,5 +1,8 @@
 // Whose the "up" and "down" of a line are: a verb's, also over its object, or those of a way.
 
+import { lazy } from '../../state/lazy';
+import places from './places.generated.json';
+
 const listOf = (words: string) => new Set(words.split(' '));
 
 const THE = listOf('the my your his her its our their this that these those');
@@ -100,15 +103,31 @@ export function hasOwnObject(
   return /^(?:in|off|on)$/.test(word) && next !== '' && !isAlone;
 }
 
-const MOVING =
-  /^(?:cl[ai]mb|c[ao]m[ei]|crawl|creep|crept|dr[io]v|go$|goes|going|gone|head|hurr|march|rac[ei]|r[au]n|rid|rode|roll|rush|slid|sneak|snuck|stroll|walk|wander|went)/;
+const ways = lazy(() => listOf(places.ways));
+const allPlaces = lazy(() => listOf(places.places));
+const leading = lazy(() => listOf(places.leading));
 
-/** "Crept up the stairs": the stairs lead up. */
-export const isAlongPath = (words: readonly string[], verb: number, isMarked: IsMarked) =>
-  !isMarked(verb + 1) &&
-  /^(?:up|down)$/.test(words[verb + 1] ?? '') &&
-  isDeterminer(words[verb + 2]) &&
-  MOVING.test(words[verb] ?? '');
+/** "The lane", "a narrow street". */
+const MOST_BEFORE_PLACE = 2;
+
+/**
+ * "Crept up the stairs", "turned down the lane": the stairs lead up, and nothing is turned down. But who
+ * looks into the matter sees no place.
+ */
+export function leadsToPlace(words: readonly string[], verb: number, isMarked: IsMarked): boolean {
+  const particle = words[verb + 1] ?? '';
+  const isLong = /^(?:down|off|up)$/.test(particle);
+  const isWide = /^(?:across|around|by|in|into|on|over|round|through)$/.test(particle);
+  // "The path wound down to the sea."
+  const hasTo = isLong && words[verb + 2] === 'to';
+  const article = verb + (hasTo ? 3 : 2);
+  if (!(isLong || isWide) || !isDeterminer(words[article]) || isMarked(verb)) return false;
+  if (isMarked(verb + 1) || !leading().has(words[verb] ?? '')) return false;
+  const known = isLong && !hasTo ? ways() : allPlaces();
+  const near = words.slice(article + 1, article + 2 + MOST_BEFORE_PLACE);
+  const end = near.findIndex((_, at) => isMarked(article + 1 + at)) + 1;
+  return near.slice(0, end || undefined).some((word) => known.has(word));
+}
 
 const THINGS =
   'belt|boots|clothes|coat|glasses|gloves|hat|jacket|mask|phone|radio|ring|shirt|shoes|socks|spot|' +

@@ -5,7 +5,7 @@ import { certainKind } from './grammarFrames';
 import { hasOwnMeaning } from './ownMeaning';
 import { END, type Kind, tagOf, type Word } from './taggedWord';
 import { isPast } from './tense';
-import { isAlongPath } from './verbParticles';
+import { leadsToPlace } from './verbParticles';
 import { straightQuotes } from './wordForms';
 
 /** They tell much about their neighbours. */
@@ -48,8 +48,8 @@ export interface WordUse {
   readonly isBeforeDeterminer: boolean;
   /** "Any day", "her old car". */
   readonly isBeforeThing: boolean;
-  /** "Crept up the stairs": the stairs lead up. */
-  readonly isAlongPath: boolean;
+  /** "Turned down the lane": the lane has the "down". */
+  readonly leadsToPlace: boolean;
   /** "Hanging on the line": the "on" is the line's. */
   readonly isBeforePlace: boolean;
   /** "Up the stairs" leads somewhere, but in "back up your photos" the verb has the "up". */
@@ -108,7 +108,7 @@ export function wordUseIn(text: string, start: number): WordUse | undefined {
     isFirstOfAdjectives: isFirst,
     isBeforeDeterminer: OWNING.has(tagOf(next)),
     isBeforeThing: DESCRIBED.has(tagOf(next)),
-    isAlongPath: isAlongPath(texts, at, isMarked),
+    leadsToPlace: leadsToPlace(texts, at, isMarked),
     isBeforePlace:
       /^(?:by|on)$/.test(next?.text ?? '') && !isMarked(at + 1) && hasOwnMeaning(texts, at, at + 1),
     path: pathOf(words, at, isMarked),
@@ -187,7 +187,7 @@ function pathOf(words: readonly Word[], at: number, isMarked: (at: number) => bo
   const [before, word] = words.slice(Math.max(0, at - 1), at + 1);
   if (!before || !/^(?:up|down)$/.test(word?.text ?? '') || isMarked(at - 1)) return undefined;
   const texts = words.map(({ text }) => text);
-  if (isAlongPath(texts, at - 1, isMarked)) return 'leads';
+  if (leadsToPlace(texts, at - 1, isMarked)) return 'leads';
   return VERBS.has(tagOf(before)) && !STAYING.test(before.text) ? 'none' : undefined;
 }
 
