@@ -12,8 +12,10 @@ const NUMBERS = [...'一二三四五六七八九十何'];
 const COUNTERS = '階 回 歳 円 冊 枚 匹 台 杯 個 本 人 時 時間 分 日 年 番 週間 か月 度 足 羽'.split(
   ' ',
 );
-const MORE =
-  '二千円 三千円 五千円 二万円 三万円 五万円 十万円 十一時 十二時 五十円 五百円 一万円'.split(' ');
+const MORE = (
+  '二千円 三千円 五千円 二万円 三万円 五万円 十万円 十一時 十二時 五十円 百円 二百円 三百円 五百円 一万円 ' +
+  '百年 千年 百人 百回 百歳 一月 二月 三月 四月 五月 六月 七月 八月 九月 十月 十一月 十二月'
+).split(' ');
 /** These are other words far more often. */
 const WORDS = /^(?:いっぱい|いちばん|いちど|いちじ|にわ|にほん|にじ|なんど|ひとり|ふたり|はたち)$/;
 
@@ -22,7 +24,7 @@ const amounts = new Map<string, string>();
 /** Up to 九十九: somebody's age, and minutes. */
 const tens = ['十', ...'二三四五六七八九'].map((digit) => (digit === '十' ? digit : `${digit}十`));
 const higher = tens.flatMap((ten) => ['', ...'一二三四五六七八九'].map((digit) => ten + digit));
-const aged = higher.flatMap((number) => [`${number}歳`, `${number}分`]);
+const aged = higher.flatMap((number) => [`${number}歳`, `${number}分`, `${number}度`]);
 const counted = COUNTERS.flatMap((counter) => NUMBERS.map((number) => number + counter));
 for (const amount of [...counted, ...aged, ...MORE]) {
   const kana = tokenizeLine(analyser, amount)

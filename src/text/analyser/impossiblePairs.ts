@@ -94,6 +94,17 @@ const IMPOSSIBLE: readonly (readonly [before: IsWord, after: IsWord])[] = [
   [({ pos, form }) => pos === '動詞' && form === '連用形', ({ pos }) => pos === '接頭詞'],
   // おさらにもる puts it on a dish.
   [({ pos, surface }) => pos === '接頭詞' && surface === 'お', ({ pos }) => pos === '副詞'],
+  // うすがおちた: mortars fall, and nothing thin.
+  [
+    ({ pos, form }) => pos === '形容詞' && form === 'ガル接続',
+    ({ pos, surface }) => pos === '助詞' && /^[はがをにもでとの]$/.test(surface),
+  ],
+  // くまにであった met a bear.
+  [
+    ({ pos, detail, surface }) =>
+      pos === '助詞' && detail === '格助詞' && /^[をにが]$/.test(surface),
+    ({ pos, surface }) => pos === '助動詞' && surface === 'で',
+  ],
   // くすりをのんだ, みずがのみたい: nothing is owned by を or が.
   [
     ({ pos, detail, surface }) => pos === '助詞' && detail === '格助詞' && /^[をが]$/.test(surface),

@@ -7,7 +7,7 @@ import type { FindEntries, WordEntry } from './spokenWords';
 
 /** These stand wherever a noun does. */
 const ANYWHERE = `
-  あさ朝 あし足 あじ味 あに兄 うま馬 うみ海 えき駅 おに鬼 おや親 かべ壁 かわ川 くち口
+  あき秋 あさ朝 あし足 あじ味 あに兄 うま馬 うみ海 えき駅 おに鬼 おや親 かべ壁 かわ川 くち口
   こし腰 そら空 たね種 つき月 なつ夏 にく肉 にもつ荷物 にわ庭 はね羽 はやし林 ひかり光 ふゆ冬 ほし星
   まえ前 まち町 みせ店 むら村 もり森 やね屋根 やま山 ゆめ夢`;
 const NOUN_PLACE = '～(?:[がをにはもでとへの、。]|から(?!な)|まで|だ|です|$)';

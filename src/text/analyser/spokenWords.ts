@@ -256,6 +256,7 @@ const addFixed = (find: FindEntries) =>
 const LIKELIER: readonly (readonly [surface: string, by: number])[] = [
   ['じゃう', 5500],
   ['ください', 3000],
+  ['しぬ', 3000],
   // みちがわかれる: nothing boils. つかれた, はげました
   ...['わかれ', 'わかれる', 'つかれ', 'つかれる', 'はげまし', 'はげます'].map(
     (form) => [form, 3000] as const,

@@ -31,6 +31,7 @@ export const GENERATED_ROWS = `
 お持ち帰り / 外带 / takeout
 お昼 / 中午 / noon
 お洒落 / 打扮 / to dress
+お玉杓子 / 蝌蚪 / tadpole
 お盆 / 托盘 / tray
 お祝い / 贺礼 / congratulatory
 お荷物 / 累赘 / burden

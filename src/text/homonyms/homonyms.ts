@@ -19,7 +19,7 @@ const MOST_PARTICLES = 2;
 const DESCRIBING = /(?:[いなのた]|る|て(?:い)?る|ん?だ)?$/;
 const WORD_END = /^(?:$|[をがにはもでとへのやな、。！？]|から|まで|だ|って)/;
 /** とり is none of ひとり. */
-const WORD_START = /(?:^|[^ぁ-ん]|[をがはもでとのにへいなるただて])$/;
+const WORD_START = /(?:^|[^ぁ-ん]|[をがはもでとのにへいなるただてくよね])$/;
 const LONGEST_ENDING = 4;
 const CLAUSE_END = /[。！？!?「」]/;
 

@@ -13,7 +13,13 @@ const ALONE = /^(?:はじめて|すべて|せめて)$/;
 
 export const fixAdverbsInKana = recut((tokens, at, findCandidates) => {
   const token = tokens[at] as Token;
-  if (!isPos(token, '副詞') || !/^[ぁ-ん]+[てで]$/.test(token.surface)) return undefined;
+  if (!isPos(token, '副詞')) return undefined;
+  // いたくない does not hurt.
+  const adjective = /^な[いくかるっり]/.test(textFrom(tokens, at + 1))
+    ? findCandidates(token.surface).find((form) => isPos(form, '形容詞-自立'))
+    : undefined;
+  if (adjective) return { length: 1, parts: [adjective] };
+  if (!/^[ぁ-ん]+[てで]$/.test(token.surface)) return undefined;
   const hasObject = isPos(tokens[at - 1], '助詞-格助詞');
   if (!hasObject && (ALONE.test(token.surface) || !ENDS.test(textFrom(tokens, at + 1)))) {
     return undefined;

@@ -223,6 +223,7 @@ export async function lookUpJapanese(
     const found = await findWord(usual.line, usual.wordFor(touched), asked);
     return { ...found, word: usual.restore(found.word) };
   };
+  const { tokens } = line;
   const usual = usualLine(line, await entriesInKana(line, asked));
   const inKanji = await lookUp(usual);
   // やめとけって is a phrase in kana only.
@@ -235,7 +236,9 @@ export async function lookUpJapanese(
     isPhrase &&
     usual.isWhole(inKana.word) &&
     // ひをけして puts it out, and has no けして "never".
-    !/[てで]$/.test(inKana.word.surface);
+    !/[てで]も?$/.test(inKana.word.surface) &&
+    // ははは りょうりが speaks of a mother, and nobody laughs.
+    !(isPos(inKana.word, '感動詞') && hasKanji(tokens[inKana.word.tokenStart]?.lemma ?? ''));
   const found = isMeant || (!inKanji.entry && inKanji.zh.length === 0) ? inKana : inKanji;
   return { ...found, zh: dictionaries.readsChinese ? found.zh : [] };
 }
