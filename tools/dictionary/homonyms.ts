@@ -57,11 +57,17 @@ function beginnings(word: string): readonly string[] {
 }
 
 /** `犬`, `駅に`, `渡る`, and `もう~` for what stands right before the word. */
-function readPartner(text: string): readonly string[] {
+function readPartner(text: string, isOfVerb: boolean): readonly string[] {
   const isBefore = text.endsWith('~');
   const word = text.replace('~', '');
   const particle = /^[^ぁ-ん]+([をがにでとのはも])$/.exec(word)?.[1] ?? '';
-  return beginnings(particle ? word.slice(0, -1) : word)
+  const found = beginnings(particle ? word.slice(0, -1) : word);
+  // ひを たく: so short a noun tells something with its particle only.
+  const [first = ''] = found;
+  if (isOfVerb && !particle && !isBefore && /^[ぁ-ん]\.$/.test(first)) {
+    return [...[...'をがにではも'].map((each) => first.charAt(0) + each), ...found.slice(1)];
+  }
+  return found
     .map((each) => (particle || isBefore ? each.replace('.', '') : each))
     .filter((each) => !/^[ぁ-ん]\.?$/.test(each) || particle || isBefore)
     .map((each) => `${each}${particle}${isBefore ? '~' : ''}`);
@@ -90,7 +96,12 @@ const read = (name: string) =>
       return [
         kana,
         lemma,
-        ...new Set(partners.split(/\s+/).filter(Boolean).flatMap(readPartner)),
+        ...new Set(
+          partners
+            .split(/\s+/)
+            .filter(Boolean)
+            .flatMap((partner) => readPartner(partner, name === 'verbs')),
+        ),
       ].join(' ');
     });
 

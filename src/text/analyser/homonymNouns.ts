@@ -8,7 +8,7 @@ import type { Place } from './place';
 import type { FindEntries, WordEntry } from './spokenWords';
 
 const WORDS = ['連体詞', '接続詞', '副詞', '感動詞', '名詞-代名詞', '名詞-一般', '助詞', '助動詞'];
-const SHORT = 2;
+const SHORT = 4;
 const [COST, ALONE_COST] = [4500, 3000];
 const WINDOW = 14;
 
@@ -20,7 +20,7 @@ const DESCRIBED = /[のないたる]$/;
 const PARTICLES = 'をがにはもでとへのかま';
 const PARTICLE = /^(?:[をがにはもでとへの]|から|まで)/;
 /** What a noun may follow: there is no しろ in うしろ. */
-const BOUNDARIES = 'をがはもでとのにへいなるただてく';
+const BOUNDARIES = 'をがはもでとのにへいなるただて';
 
 /** The words by their first letter. */
 export function createHomonymNouns(find: FindEntries): (letter: string) => readonly WordEntry[] {
@@ -36,7 +36,11 @@ export function createHomonymNouns(find: FindEntries): (letter: string) => reado
     return asked.answer;
   };
   /** なに and この are words of their own. */
-  const isWord = (phrase: string) => find(phrase).some(({ token }) => isPos(token, ...WORDS));
+  const isWord = (phrase: string) =>
+    find(phrase.replace(/[、。！？!?…]+$/, '')).some(({ token }) => isPos(token, ...WORDS));
+  /** そこに is there, and not at the bottom. */
+  const isPronoun = (kana: string) =>
+    find(kana).some(({ token }) => isPos(token, '名詞-代名詞', '連体詞', '接続詞'));
   /** こいで rows a boat, and まくと sows. */
   const isVerb = (kana: string, rest: string) =>
     find(kana).some(
@@ -72,7 +76,7 @@ export function createHomonymNouns(find: FindEntries): (letter: string) => reado
             if (!phrase) return false;
             const rest = phrase.slice(kana.length);
             if (LAST.test(rest)) return kana.length > 1 && DESCRIBED.test(text.slice(0, start));
-            return ALONE.test(rest) && !isWord(phrase) && !isVerb(kana, rest);
+            return ALONE.test(rest) && !isWord(phrase) && !isPronoun(kana) && !isVerb(kana, rest);
           },
         },
       ];

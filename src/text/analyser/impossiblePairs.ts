@@ -99,6 +99,11 @@ const IMPOSSIBLE: readonly (readonly [before: IsWord, after: IsWord])[] = [
     ({ pos, form }) => pos === '形容詞' && form === 'ガル接続',
     ({ pos, surface }) => pos === '助詞' && /^[はがをにもでとの]$/.test(surface),
   ],
+  // でませんでした: nobody answered.
+  [
+    ({ pos, surface, form }) => pos === '助動詞' && surface === 'で' && form === '連用形',
+    ({ type }) => type === '特殊・マス',
+  ],
   // くまにであった met a bear.
   [
     ({ pos, detail, surface }) =>

@@ -2,7 +2,7 @@
 // Children's books and songs have き, ひ and め for a tree, the sun and an eye. So short, they are parts of
 // half the words around them, and only their neighbours tell them: きがつく is 気がつく, きにのぼる 木に登る.
 import generated from './kanaAmounts.generated.json';
-import { isAt } from './place';
+import { isAt, type Place } from './place';
 import type { FindEntries, WordEntry } from './spokenWords';
 
 /** These stand wherever a noun does. */
@@ -125,6 +125,10 @@ const NOUNS = `
 わ / 輪 / ～(?:に(?:なって|なろ)|を(?:つく))
 `;
 
+/** おさらが ななまい ならぶ */
+const isWholePhrase = ({ phrase = '' }: Place, kana: string) =>
+  phrase.replace(/[、。！？!?…]+$/, '') === kana;
+
 const [COST, ANYWHERE_COST] = [3500, 5000];
 
 const listed = (nouns: string, where: string) =>
@@ -150,12 +154,14 @@ export function createShortNouns(find: FindEntries): (letter: string) => readonl
       const [kana = '', lemma = '', where = ''] = row.split(' / ');
       if (!like) return [];
       const [before = '', after = ''] = where.split('～');
+      const isHere = isAt(new RegExp(`(?<=${before})${kana}(?=${after})`, 'y'));
       return [
         {
           token: { ...like.token, surface: kana, reading: kana, lemma },
           context: like.context,
           cost: where === NOUN_PLACE ? ANYWHERE_COST : COST,
-          standsAt: isAt(new RegExp(`(?<=${before})${kana}(?=${after})`, 'y')),
+          standsAt: (place: Place) =>
+            isHere(place) || (where === AMOUNT && isWholePhrase(place, kana)),
         },
       ];
     });

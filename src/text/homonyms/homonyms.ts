@@ -2,7 +2,7 @@
 // はしを わたる speaks of a bridge, and はしで たべる of chopsticks: which of the words that sound alike is
 // meant where they stand in kana, their neighbours tell.
 import { lazy } from '../../state/lazy';
-import { hasKanji } from '../kana';
+import { hasKanji, isHiragana } from '../kana';
 import generated from './homonyms.generated.json';
 
 /** A word in its usual spelling, with what calls for it. */
@@ -26,7 +26,7 @@ const CLAUSE_END = /[。！？!?「」]/;
 /** What tells a word: its neighbour more than another word of the clause, and a long one more than a short. */
 export const NEAR = 3;
 const [FAR, LETTER, EXACT] = [1, 0.1, 1];
-const [LONGEST, CLEAR] = [8, 3];
+const [LONGEST, CLEAR, SHORT] = [8, 3, 2];
 
 /** Words that call for another: whole ones, and beginnings of those that inflect. */
 interface Partners {
@@ -84,8 +84,11 @@ function lengthBeside(partners: Partners, before: string, after: string, isNoun:
   if (isNoun) {
     const behind = withoutParticles(after, FIRST_PARTICLE);
     return Math.max(
-      lengthUpTo(partners, before),
       lengthUpTo(partners, before.replace(DESCRIBING, '')),
+      // やまの かみ: the の of すくいの is none of いのる.
+      ...[lengthUpTo(partners, before)].filter(
+        (length) => length > SHORT || !isHiragana(before.charAt(before.length - length - 1)),
+      ),
       ...behind.map((text) => lengthFrom(partners, text, 0)),
       ...behind.map((text) => (/^[おご御]/.test(text) ? lengthFrom(partners, text, 1) : 0)),
     );

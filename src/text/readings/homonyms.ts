@@ -18,7 +18,7 @@ const LONGEST_ENDING = 2;
 const WINDOW = 20;
 
 /** The verbs that have this form: あっ is one of 会う as well as of ある. */
-function verbsOf({ surface, pos, conj }: Token, find: FindCandidates) {
+function findVerbs({ surface, pos, conj }: Token, find: FindCandidates) {
   const lengths = Array.from(
     { length: LONGEST_ENDING + 1 },
     (_, ending) => surface.length - ending,
@@ -35,7 +35,16 @@ function verbsOf({ surface, pos, conj }: Token, find: FindCandidates) {
   );
 }
 
-/** They stand in nearly every line, and sound like hardly anything else. */
+/** The same few forms return again and again. */
+const verbsByForm = new Map<string, ReturnType<typeof findVerbs>>();
+
+function verbsOf(token: Token, find: FindCandidates) {
+  const key = `${token.surface} ${token.pos} ${token.conj}`;
+  const verbs = verbsByForm.get(key) ?? findVerbs(token, find);
+  verbsByForm.set(key, verbs);
+  return verbs;
+}
+
 const before = (tokens: readonly Token[], at: number) => textBefore(tokens, at).slice(-WINDOW);
 const after = (tokens: readonly Token[], at: number) => textFrom(tokens, at + 1).slice(0, WINDOW);
 

@@ -6,7 +6,7 @@
 //   counterTables.ts   a number with what it counts: 三匹 さんびき
 //   misjoinedWords.ts  words that were cut in the wrong places: そんな ことし て
 // A word that has rows already gets its new one there.
-import { fixAdverbsInKana } from './adverbsInKana';
+import { fixAdverbsInKana, fixVerbsForNouns } from './adverbsInKana';
 import { fixCommands, fixCutCommands, fixNa, fixToku, fixYo } from './commands';
 import { fixCompoundReadings } from './compoundReadings';
 import { fixDictReadings } from './dictReadings';
@@ -60,6 +60,7 @@ const BEFORE_WORDS: readonly ReadingFix[] = [
   { id: 'cut-apart', name: '歩くんだ 是 歩く，不是叫 歩 的人', fix: fixVerbsCutApart },
   { id: 'misjoined', name: '切错位置的假名（そんなことして）', fix: fixMisjoinedWords },
   { id: 'adverb-in-kana', name: '被当成副词的动词（まどをしめて）', fix: fixAdverbsInKana },
+  { id: 'verb-for-noun', name: '被当成名词的动词（かえる ひ）', fix: fixVerbsForNouns },
   { id: 'ranai', name: 'わかんねえ 是 分からない', fix: fixRanai },
   { id: 'verb-before-teru', name: '降りてる 是 降りる，不是 降る', fix: fixVerbBeforeTeru },
   { id: 'verb-in-noun', name: '車止めて 是 車を止めて，不是名词 車止め', fix: fixVerbsInNouns },
