@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import type { ScopeInfo, ScopeSwitch } from '../../src/bridge/channels/scope';
 import { type KvStore, openKvStore } from '../data/kv';
 import { expireReader } from '../readerStore';
-import { desktopClassOf } from './desktopKeys';
+import { classOf } from './keptAtSignOut';
 import { PERSONAL_AREAS } from './personalData';
 import { GUEST, LEGACY, type ScopeFolders } from './scopeFolders';
 import type { Pointer } from './whoseDataOpens';
@@ -45,7 +45,7 @@ function expireKeys(store: KvStore) {
     const keys = Object.keys(store.get(area, null));
     store.remove(
       area,
-      keys.filter((key) => desktopClassOf(area, key) === 'expire'),
+      keys.filter((key) => classOf(area, key) === 'expire'),
     );
   }
 }

@@ -34,7 +34,7 @@ const MAIN_AREA: Partial<Record<string, KeyClass>> = {
   'vault:kiv-sync': 'expire',
 };
 
-export const classOf: ClassOf = (area, key) => {
+const sharedClassOf: ClassOf = (area, key) => {
   const inMain = area === 'main' && Object.hasOwn(MAIN_AREA, key) ? MAIN_AREA[key] : undefined;
   if (inMain) return inMain;
   if (DEVICE_KEYS.has(key) || key.startsWith(DEVICE_PREFIX)) return 'device';
@@ -42,3 +42,19 @@ export const classOf: ClassOf = (area, key) => {
   const expires = EXPIRE_KEYS.has(key) || EXPIRE_PREFIXES.some((prefix) => key.startsWith(prefix));
   return expires ? 'expire' : 'keep';
 };
+
+/** The keys that only the desktop application stores. */
+const DESKTOP_KEYS = new Map<string, KeyClass>([
+  ['desktopUiLang', 'device'],
+  ['desktopUiLangSettled', 'device'],
+  ['desktopMtDefaulted', 'device'],
+  ['wasEmpty', 'device'],
+  ['readerSyncTick', 'device'],
+  ['installLocationSkipped', 'device'],
+  ['itemEpisodes', 'expire'],
+  ['playQueue', 'keep'],
+  ['mediaLibraryRoots', 'keep'],
+  ['fileRoots', 'keep'],
+]);
+
+export const classOf: ClassOf = (area, key) => DESKTOP_KEYS.get(key) ?? sharedClassOf(area, key);

@@ -6,7 +6,7 @@ import type { ChannelSender } from '../guards/ipcGuard';
 import { type AccountSwitch, createAccountSwitch } from './accountSwitch';
 import { addPersonalData } from './addPersonalData';
 import { cleanRoot, migrateLegacy } from './dataOfOldVersions';
-import { desktopClassOf } from './desktopKeys';
+import { classOf } from './keptAtSignOut';
 import { holdsPersonalData } from './personalData';
 import { registerScopeIpc } from './scopeChannels';
 import { createScopedKv } from './scopedKv';
@@ -164,7 +164,7 @@ export function openScopes(
     liveId,
     dir,
     backend,
-    kv: createScopedKv(root, personal, desktopClassOf, () => isRelaunching),
+    kv: createScopedKv(root, personal, classOf, () => isRelaunching),
     register: (ipc, isBackground) => registerScopeIpc(ipc, backend, isBackground),
     close: personal.close,
   };

@@ -1,7 +1,7 @@
 import { join } from 'node:path';
 import type { KvRecord, KvStore } from '../data/kv';
 import { hasSources } from '../readerStore';
-import { desktopClassOf } from './desktopKeys';
+import { classOf } from './keptAtSignOut';
 
 /** The areas that can hold a person's keys. */
 export const PERSONAL_AREAS = ['local', 'sync', 'main'] as const;
@@ -9,7 +9,7 @@ export const PERSONAL_AREAS = ['local', 'sync', 'main'] as const;
 /** What an area of a store holds that belongs to a person, not to the machine. */
 export function personalItems(store: KvStore, area: string): KvRecord {
   const items = Object.entries(store.get(area, null));
-  return Object.fromEntries(items.filter(([key]) => desktopClassOf(area, key) !== 'device'));
+  return Object.fromEntries(items.filter(([key]) => classOf(area, key) !== 'device'));
 }
 
 const isEmpty = (value: unknown) =>

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { openKvStore } from '../data/kv';
-import { desktopClassOf } from './desktopKeys';
+import { classOf } from './keptAtSignOut';
 import { createScopedKv } from './scopedKv';
 
 test.each([
@@ -16,14 +16,14 @@ test.each([
   ['main', 'fileRoots', 'keep'],
   ['local', 'constructor', 'keep'],
 ])('in %s, %s is of class %s', (area, key, expected) => {
-  expect(desktopClassOf(area, key)).toBe(expected);
+  expect(classOf(area, key)).toBe(expected);
 });
 
 function openBoth() {
   const root = openKvStore(':memory:');
   const personal = openKvStore(':memory:');
   let isFrozen = false;
-  const kv = createScopedKv(root, personal, desktopClassOf, () => isFrozen);
+  const kv = createScopedKv(root, personal, classOf, () => isFrozen);
   return { root, personal, kv, freeze: () => (isFrozen = true) };
 }
 

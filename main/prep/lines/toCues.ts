@@ -1,27 +1,17 @@
 import type { Cue } from '../../../src/core/cue';
 import { LINES_APPEAR_EARLY_MS } from './linesAppearEarly';
-import { pauseAfter, silentPlaces } from './pauses';
 import { snapLines } from './snapLines';
 import { writesSpaces } from './spacing';
-import { type BodyCharacter, bodyOf, isCjk, type SpeechBody } from './speechBody';
+import { type BodyCharacter, bodyOf } from './speechBody';
 import type { SpeechSegment } from './speechSegments';
-import {
-  LONGEST_LINE,
-  LONGEST_SPACED_LINE,
-  type SplitMarks,
-  type Stretch,
-  splitLong,
-} from './splitLongLines';
+import type { Stretch } from './splitLongLines';
 import { charactersOf, type TimedToken } from './timedText';
-import { type SegmentWords, segmenterOf, wordBoundaries } from './wordBoundaries';
+import { type LineEndOptions, linesOf } from './whereLinesEnd';
+import { type SegmentWords, segmenterOf } from './wordBoundaries';
 
-export interface CueOptions {
+export interface CueOptions extends LineEndOptions {
   /** Lines are shown this much before their first character. */
   readonly leadMs?: number;
-  /** A pause this long ends a line, also without a full stop. */
-  readonly pauseMs?: number;
-  /** Most characters in a line, white space and marks not counted. */
-  readonly maxChars?: number;
 }
 
 const MIN_LINE_MS = 200;
@@ -35,43 +25,10 @@ export function toCues(
   options: CueOptions = {},
 ): Cue[] {
   const body = bodyOf(charactersOf(tokens));
-  const lines = stretchesOf(body, speech, segment, options).map((stretch) =>
+  const lines = linesOf(body, speech, segment, options).map((stretch) =>
     lineOf(body.characters, stretch),
   );
   return timedCues(lines, speech, options.leadMs ?? LINES_APPEAR_EARLY_MS);
-}
-
-function stretchesOf(
-  { characters, cuts, commas, breaks }: SpeechBody,
-  speech: readonly SpeechSegment[],
-  segment: SegmentWords,
-  { pauseMs, maxChars }: CueOptions,
-): Stretch[] {
-  if (characters.length === 0) return [];
-  const cjk = characters.filter(({ text }) => isCjk(text)).length;
-  const silences = silentPlaces(characters, speech);
-  const words = wordBoundaries(characters, segment);
-  const marks: SplitMarks = {
-    max: maxChars ?? (cjk * 2 > characters.length ? LONGEST_LINE : LONGEST_SPACED_LINE),
-    commas: commas.union(breaks),
-    silences,
-    words,
-    pauseAfter: (place) => pauseAfter(characters, place),
-  };
-  const isLongPause = (place: number) =>
-    pauseMs !== undefined && marks.pauseAfter(place) >= pauseMs;
-  const stops = cuts
-    .union(breaks.intersection(silences))
-    .union(new Set([...words].filter(isLongPause)))
-    .add(characters.length - 1);
-
-  const stretches: Stretch[] = [];
-  let first = 0;
-  for (const stop of [...stops].sort((a, b) => a - b)) {
-    stretches.push(...splitLong([first, stop], marks));
-    first = stop + 1;
-  }
-  return stretches;
 }
 
 interface Line {

@@ -1,5 +1,6 @@
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import { accountErrorText, GoTrueError, type SignedInUser } from '../account';
+import { asksBeforeMerging } from './askBeforeMerging';
 import { createExchange, type Exchange } from './exchange';
 import { createNewRowsReader } from './newRows';
 import { type SyncApi, SyncHttpError } from './syncApi';
@@ -209,8 +210,8 @@ export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {
 
   async function settleDecision({ meta, entries }: Opened): Promise<number> {
     const localCount = entries.filter(({ kind }) => kind !== 'settings').length;
-    if (meta.decision === null && !(await deps.forceAsk())) {
-      if (localCount === 0 || (await deps.ownScope())) meta.decision = 'merge';
+    if (meta.decision === null && !(await asksBeforeMerging(localCount, deps))) {
+      meta.decision = 'merge';
     }
     return localCount;
   }

@@ -6,7 +6,7 @@ import { isMacos } from '../../../src/platform/desktopPlatform';
 import { loadSettings, saveSettings, watchSettings } from '../../../src/settings/settingsStore';
 import { createObservable } from '../../../src/state/observable';
 import { applyDesktopMtDefault } from '../../../src/translation';
-import { createNavigation, createOpener, type Navigation } from '../frame';
+import { createNavigation, createOpener } from '../frame';
 import { startLens } from '../lens';
 import { chimeOnSaves, reportUiErrors } from '../session';
 import { createSettingsPanel } from '../settings';
@@ -24,6 +24,7 @@ import { markSystem } from './markSystem';
 import { startMenu } from './menu/startMenu';
 import { startTray } from './menu/startTray';
 import { openRooms } from './openRooms';
+import { openFirstPage } from './pageAtStart';
 import { createSidebarSwitch } from './sidebarSwitch';
 import { startAccount } from './startAccount';
 import { startLooks } from './startLooks';
@@ -115,13 +116,4 @@ export function startUi(host: Bridge): void {
       goOnFromWelcome(navigation, isCovered);
     },
   });
-}
-
-function openFirstPage(
-  { sample, startPage = sample ? 'local' : 'reader' }: Bridge,
-  navigation: Navigation,
-): void {
-  if (startPage === 'local') navigation.go('local');
-  else if (startPage === 'podcasts' && navigation.has('podcasts')) navigation.go('podcasts');
-  else navigation.go('reader', { kind: 'today' });
 }
