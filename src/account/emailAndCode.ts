@@ -4,9 +4,6 @@ export const isValidEmail = (text: string): boolean =>
 
 export const isOtpCode = (text: string): boolean => /^\d{6}$/.test(text);
 
-/** Seconds before another code may be asked for. The service has such a limit of its own. */
-export const CODE_WAIT_SEC = 60;
-
 const OTP_PURPOSES = ['signup', 'recovery', 'login'] as const;
 export type OtpPurpose = (typeof OTP_PURPOSES)[number];
 

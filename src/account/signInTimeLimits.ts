@@ -3,3 +3,6 @@ export const SIGN_IN_WAIT_MS = 180_000;
 
 /** The service gives a sign-in so long, from its page to the exchange. */
 export const SERVICE_WAIT_MS = 300_000;
+
+/** Seconds before another code may be asked for. The service has such a limit of its own. */
+export const CODE_WAIT_SEC = 60;

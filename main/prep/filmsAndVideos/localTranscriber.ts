@@ -2,10 +2,10 @@ import { basename, dirname, join } from 'node:path';
 import type { TranscribeJobStatus } from '../../../src/transcription/jobStatus';
 import { createEstimate } from '../../../src/transcription/timeLeft';
 import { folderNameOf, isFilled, sizeOf } from '../files';
-import { knownFailure } from '../knownErrors';
 import type { PrepSettings } from '../prepSettings';
 import type { Holder, JobQueue } from '../queue';
 import { type TranscriptionDeps, transcribeLanguage } from '../transcription';
+import { knownFailure } from '../whyItFailed';
 import { createTranscriptJobs, type TranscriptJobs } from './transcriptJobs';
 import { writeTranscript } from './writeTranscript';
 

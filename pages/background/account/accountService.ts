@@ -1,13 +1,9 @@
 import type { AccountResult, MarketingResult } from '../../../src/account/accountReplies';
 import { AUTH_CALLBACK_URL } from '../../../src/account/authReturn';
-import {
-  CODE_WAIT_SEC,
-  OTHER_EMAIL_TEXT,
-  type OtpPurpose,
-  sameEmail,
-} from '../../../src/account/emailAndCode';
+import { OTHER_EMAIL_TEXT, type OtpPurpose, sameEmail } from '../../../src/account/emailAndCode';
 import type { HostedBackend } from '../../../src/account/secondServer';
 import type { OAuthProvider } from '../../../src/account/signInProviders';
+import { CODE_WAIT_SEC } from '../../../src/account/signInTimeLimits';
 import { withTimeout } from '../../../src/state/withTimeout';
 import type { AccountDeletion } from './accountDeletion';
 import { accountErrorText, oauthErrorText, SIGN_IN_EXPIRED, waitSecondsOf } from './accountErrors';

@@ -1,11 +1,7 @@
 import type { AccountResult } from '../../../../src/account/accountReplies';
-import {
-  CODE_WAIT_SEC,
-  isOtpCode,
-  isValidEmail,
-  type OtpPurpose,
-} from '../../../../src/account/emailAndCode';
+import { isOtpCode, isValidEmail, type OtpPurpose } from '../../../../src/account/emailAndCode';
 import { isValidPassword, wrongPasswordText } from '../../../../src/account/password';
+import { CODE_WAIT_SEC } from '../../../../src/account/signInTimeLimits';
 import { startCountdown } from '../../../../src/state/countdown';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import type { AccountStore } from '../accountStore';
