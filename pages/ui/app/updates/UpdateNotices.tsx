@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { Toast, useObservable } from '../../kit';
 import type { Updates } from './createUpdates';
-import { UPDATED_MS } from './howLongShown';
 import { updateAnswer, updateNotice } from './whatUpdatesSay';
+import { UPDATED_MS } from './whenUpdatesShow';
 
 interface UpdateNoticesProps {
   readonly updates: Updates;

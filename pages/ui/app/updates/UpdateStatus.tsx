@@ -1,6 +1,6 @@
 import { Button, Icon, ProgressRing } from '../../kit';
 import styles from './UpdateStatus.module.css';
-import type { UpdateStep } from './updateStep';
+import type { UpdateStep } from './whenUpdatesShow';
 
 interface UpdateStatusProps {
   readonly update: UpdateStep;

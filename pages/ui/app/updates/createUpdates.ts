@@ -1,9 +1,8 @@
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { UpdateState } from '../../../../src/bridge/channels/app';
 import { createObservable, type Observable } from '../../../../src/state/observable';
-import { ANSWER_MS, HIDE_MS } from './howLongShown';
-import { type UpdateStep, updateStep } from './updateStep';
 import type { MustUpdate, UpdateNotice } from './whatUpdatesSay';
+import { ANSWER_MS, HIDE_MS, type UpdateStep, updateStep } from './whenUpdatesShow';
 
 export interface UpdatesView {
   readonly step: UpdateStep | null;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { UpdateState } from '../../../../src/bridge/channels/app';
-import { type UpdateStep, updateStep } from './updateStep';
 import { type MustUpdate, updateNotice } from './whatUpdatesSay';
+import { type UpdateStep, updateStep } from './whenUpdatesShow';
 
 const asked = true;
 const version = '2.0';

@@ -1,4 +1,4 @@
-import type { UpdateStep } from './updateStep';
+import type { UpdateStep } from './whenUpdatesShow';
 
 /** This version is too old to go on. */
 export interface MustUpdate {
