@@ -16,7 +16,7 @@ import { prepareFramework } from './lifecycle/beforeReady';
 import { fileLog, logUnhandled } from './lifecycle/fileLog';
 import { registerSystemHandOvers } from './lifecycle/openedBySystem';
 import { createHandOver, nextCommandLine } from './lifecycle/openedFromOutside';
-import { createQuitSequence, flushStorage } from './lifecycle/quit';
+import { createQuitSequence, ENDS_WITH_ITS_WINDOW, flushStorage } from './lifecycle/quit';
 import { readRunMode } from './lifecycle/runMode';
 import { runPlatform } from './lifecycle/runPlatform';
 import { menuColor } from './menu';
@@ -142,7 +142,7 @@ function openWindow() {
     onClosed() {
       win = null;
       uiLoaded = false;
-      app.quit();
+      if (ENDS_WITH_ITS_WINDOW) app.quit();
     },
     onLoaded() {
       uiLoaded = true;

@@ -1,5 +1,8 @@
 import type { App, Session } from 'electron';
 
+/** Whether the application ends when its window is closed. */
+export const ENDS_WITH_ITS_WINDOW = true;
+
 const FLUSH_MS = 1_000;
 
 export interface QuitSequence {

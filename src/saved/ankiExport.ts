@@ -1,7 +1,8 @@
 // Saved words as flash cards: one row each, front and back, in the text format that card programs
 // read.
-import { formatClock } from '../core/clock';
+
 import { localDay } from '../core/days';
+import { formatClock } from '../core/minutesAndSeconds';
 import { localize } from '../i18n';
 import { localizeEpisodeTitle } from '../text/annotation';
 import { headOf, type SavedWord } from './savedWords';

@@ -1,5 +1,5 @@
 import { memo, type ReactNode } from 'react';
-import { formatDuration } from '../../../src/core/clock';
+import { formatDuration } from '../../../src/core/minutesAndSeconds';
 import type { ReaderItem } from '../../../src/reader/records';
 import {
   cardImageOf,

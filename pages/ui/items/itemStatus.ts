@@ -1,4 +1,4 @@
-import { formatDuration } from '../../../src/core/clock';
+import { formatDuration } from '../../../src/core/minutesAndSeconds';
 import type { ItemPreparation, PrepProgress, ReaderItem } from '../../../src/reader/records';
 import { timeLeftText } from '../../../src/transcription/timeLeft';
 import { failureTextOf } from '../../../src/transcription/transcriptionErrors';

@@ -1,6 +1,6 @@
 // How long an episode plays and an article takes to read.
 
-import { formatDuration } from '../../../src/core/clock';
+import { formatDuration } from '../../../src/core/minutesAndSeconds';
 import type { ReaderItem } from '../../../src/reader/records';
 import { LETTERS_A_MINUTE, SIGNS_A_MINUTE } from './readingSpeed';
 

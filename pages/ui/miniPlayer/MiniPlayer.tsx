@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { formatDuration } from '../../../src/core/clock';
+import { formatDuration } from '../../../src/core/minutesAndSeconds';
 import { SAVE_VERB } from '../../../src/i18n';
 import { repeatCountLabel } from '../../../src/settings/choices/speedAndRepeat';
 import { createObservable, type Observable } from '../../../src/state/observable';

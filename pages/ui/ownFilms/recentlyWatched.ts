@@ -1,5 +1,5 @@
 // What of the films and folders that were opened is listed to go on with, and how to forget it.
-import { formatClockSafe } from '../../../src/core/clock';
+import { formatClockSafe } from '../../../src/core/minutesAndSeconds';
 import {
   compareNames,
   episodeDisplayTitle,

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { formatClock } from '../../../src/core/clock';
+import { formatClock } from '../../../src/core/minutesAndSeconds';
 import type { FoundItem, ItemKind, SearchResults } from '../../../src/reader/records';
 import { foundIcon } from '../items';
 import { CoverThumb, Icon, Stamp, StudyText } from '../kit';

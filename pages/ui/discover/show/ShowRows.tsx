@@ -1,5 +1,5 @@
 import { type ReactNode, useId } from 'react';
-import { formatDuration } from '../../../../src/core/clock';
+import { formatDuration } from '../../../../src/core/minutesAndSeconds';
 import { localizeWith } from '../../../../src/i18n';
 import type { BrowseItem } from '../../../../src/reader/records';
 import { ageLabel, formatPublishDate, MembersOnlyBadge, minutesLabel } from '../../items';

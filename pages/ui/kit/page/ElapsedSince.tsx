@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { formatClock } from '../../../../src/core/clock';
+import { formatClock } from '../../../../src/core/minutesAndSeconds';
 
 /** The time since `start` (milliseconds since the epoch), drawn anew every second. */
 export function ElapsedSince({ start }: { readonly start: number }) {

@@ -1,5 +1,5 @@
 // What the lists tell about how far an episode was watched.
-import { formatClock } from '../../../../src/core/clock';
+import { formatClock } from '../../../../src/core/minutesAndSeconds';
 import { resumePosition } from '../../../../src/core/whereToGoOn';
 import type { LocalEpisode } from '../filmRecords';
 import { convertingText } from '../player/sound/filmSound';

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { formatDuration } from '../../../../src/core/clock';
+import { formatDuration } from '../../../../src/core/minutesAndSeconds';
 import { localizeWith } from '../../../../src/i18n';
 import type { ReaderItem } from '../../../../src/reader/records';
 import {

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { formatDuration } from '../../../../src/core/clock';
+import { formatDuration } from '../../../../src/core/minutesAndSeconds';
 import { cadenceOf } from '../../../../src/reader/howOften';
 import type { ReaderItem, ReaderSource, SourceKind } from '../../../../src/reader/records';
 import { normalizeLangCode } from '../../../../src/settings/languagesToStudy';

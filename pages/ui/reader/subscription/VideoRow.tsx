@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { formatDuration } from '../../../../src/core/clock';
+import { formatDuration } from '../../../../src/core/minutesAndSeconds';
 import type { ReaderItem } from '../../../../src/reader/records';
 import { formatItemDate, MembersOnlyBadge, minutesLabel, remainingSeconds } from '../../items';
 import { DottedTexts, ImageWithFallback, StudyText, UnreadDot, useToday } from '../../kit';

@@ -1,4 +1,4 @@
-import { formatClockSafe } from '../../../../src/core/clock';
+import { formatClockSafe } from '../../../../src/core/minutesAndSeconds';
 import { keysOf } from '../../../../src/keys/appKeys';
 import type { PrepProgress, StoredItem } from '../../../../src/reader/records';
 import { Button, Empty, Icon, IconButton } from '../../kit';

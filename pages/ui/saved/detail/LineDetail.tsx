@@ -1,5 +1,5 @@
-import { formatClockSafe } from '../../../../src/core/clock';
 import { isTextEpisode } from '../../../../src/core/episode';
+import { formatClockSafe } from '../../../../src/core/minutesAndSeconds';
 import { headOf, type SavedLine, type SavedWord } from '../../../../src/saved';
 import { type LineAnnotations, localizeEpisodeTitle } from '../../../../src/text/annotation';
 import { Icon, numberOfLine, StudyText, studyLangProps, useLoaded } from '../../kit';

@@ -1,4 +1,4 @@
-import { formatClockSafe } from '../../../../src/core/clock';
+import { formatClockSafe } from '../../../../src/core/minutesAndSeconds';
 import { heardAt, type SavedWord } from '../../../../src/saved';
 import type { LineAnnotations } from '../../../../src/text/annotation';
 import { posLabelOf } from '../../../../src/text/partOfSpeechNames';

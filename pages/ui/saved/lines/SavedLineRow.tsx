@@ -1,5 +1,5 @@
-import { formatClockSafe } from '../../../../src/core/clock';
 import { isTextEpisode } from '../../../../src/core/episode';
+import { formatClockSafe } from '../../../../src/core/minutesAndSeconds';
 import type { SavedLine } from '../../../../src/saved';
 import type { LineAnnotations } from '../../../../src/text/annotation';
 import { ColoredReading, Icon, numberOfLine, StudyText } from '../../kit';

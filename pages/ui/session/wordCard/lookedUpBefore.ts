@@ -1,4 +1,4 @@
-import { formatClock } from '../../../../src/core/clock';
+import { formatClock } from '../../../../src/core/minutesAndSeconds';
 import { type LookupSpot, recordLookup, savedWordId } from '../../../../src/saved';
 import { localizeEpisodeTitle } from '../../../../src/text/annotation';
 import type { WordDraft } from './japaneseCard';

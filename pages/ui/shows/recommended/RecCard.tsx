@@ -1,4 +1,4 @@
-import { formatDuration } from '../../../../src/core/clock';
+import { formatDuration } from '../../../../src/core/minutesAndSeconds';
 import { CardPicture, CardSource, useCardTint, WaterfallCard } from '../../cards';
 import { DESCRIPTION_LINES, recommendedImageOf } from '../../items';
 import { Icon, PictureBadge, StudyText } from '../../kit';

@@ -1,5 +1,5 @@
-import { formatClockSafe } from '../../../../src/core/clock';
 import { isTextEpisode } from '../../../../src/core/episode';
+import { formatClockSafe } from '../../../../src/core/minutesAndSeconds';
 import type { SavedLine } from '../../../../src/saved';
 import { localizeEpisodeTitle } from '../../../../src/text/annotation';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';

@@ -1,4 +1,4 @@
-import { formatDuration } from '../../../../src/core/clock';
+import { formatDuration } from '../../../../src/core/minutesAndSeconds';
 import { type PlayedMedia, useMediaTime } from '../../kit';
 import { useStudyState } from '../../session';
 import styles from './StudyControls.module.css';

@@ -1,5 +1,5 @@
 import { useCallback, useSyncExternalStore } from 'react';
-import { formatDuration } from '../../../../src/core/clock';
+import { formatDuration } from '../../../../src/core/minutesAndSeconds';
 import { localizeWith } from '../../../../src/i18n';
 import { keysOf } from '../../../../src/keys/appKeys';
 import { itemImageOf } from '../../items';

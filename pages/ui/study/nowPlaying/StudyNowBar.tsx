@@ -1,4 +1,4 @@
-import { formatDuration } from '../../../../src/core/clock';
+import { formatDuration } from '../../../../src/core/minutesAndSeconds';
 import { localizeWith } from '../../../../src/i18n';
 import { keysOf } from '../../../../src/keys/appKeys';
 import { episodeNumberOf, itemImageOf } from '../../items';

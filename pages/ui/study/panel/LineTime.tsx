@@ -1,6 +1,6 @@
 import { createContext, useContext } from 'react';
-import { formatClockSafe } from '../../../../src/core/clock';
 import { isTextEpisode } from '../../../../src/core/episode';
+import { formatClockSafe } from '../../../../src/core/minutesAndSeconds';
 
 /** What is studied is read, and has no sound. */
 export const TextContext = createContext(false);

@@ -1,5 +1,5 @@
 import { type CSSProperties, type KeyboardEvent, useMemo, useRef, useState } from 'react';
-import { formatClockSafe } from '../../../../src/core/clock';
+import { formatClockSafe } from '../../../../src/core/minutesAndSeconds';
 import type { FileTime } from '../../../../src/core/times';
 import { ARROW_JUMP_SECONDS, fractionOf, StudyText, shortLine, timeAtPointer } from '../../kit';
 import styles from './ProgressBar.module.css';

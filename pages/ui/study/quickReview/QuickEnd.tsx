@@ -1,4 +1,4 @@
-import { formatClock } from '../../../../src/core/clock';
+import { formatClock } from '../../../../src/core/minutesAndSeconds';
 import { Button, HelpMark, StudyText, useObservable } from '../../kit';
 import { type EpisodeExpression, useStudyState } from '../../session';
 import { WordRows } from '../line/WordRows';

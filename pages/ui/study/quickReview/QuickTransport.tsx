@@ -1,4 +1,4 @@
-import { formatClock } from '../../../../src/core/clock';
+import { formatClock } from '../../../../src/core/minutesAndSeconds';
 import { SAVE_VERB } from '../../../../src/i18n';
 import { keysOf } from '../../../../src/keys/appKeys';
 import {

@@ -1,4 +1,4 @@
-import { formatClockSafe } from '../../../../../src/core/clock';
+import { formatClockSafe } from '../../../../../src/core/minutesAndSeconds';
 import { movedShift } from '../../../../../src/local/subtitles';
 import type { WritableObservable } from '../../../../../src/state/observable';
 import type { OpenedFolder, OpenedMedia } from '../../openedFolders';

@@ -1,5 +1,5 @@
 import { useContext, useState } from 'react';
-import { formatClock } from '../../../../../src/core/clock';
+import { formatClock } from '../../../../../src/core/minutesAndSeconds';
 import { episodeKeyOf } from '../../../../../src/studyRecords';
 import { localizeEpisodeTitle } from '../../../../../src/text/annotation';
 import { PillTabs, useObservable, useUiLang } from '../../../kit';

@@ -1,4 +1,4 @@
-import { formatClock } from '../../../../../src/core/clock';
+import { formatClock } from '../../../../../src/core/minutesAndSeconds';
 import type { ExpressionLine } from '../../../session';
 import styles from './EpisodeTimeline.module.css';
 import { percentOf } from './percentOf';

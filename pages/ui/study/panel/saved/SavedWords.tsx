@@ -1,6 +1,6 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
 import { useContext, useRef } from 'react';
-import { formatClockSafe } from '../../../../../src/core/clock';
+import { formatClockSafe } from '../../../../../src/core/minutesAndSeconds';
 import { headOf, heardAt, type SavedWord } from '../../../../../src/saved';
 import { hasWordCards } from '../../../../../src/settings/languagesToStudy';
 import { localizeEpisodeTitle } from '../../../../../src/text/annotation';
