@@ -17,6 +17,8 @@ const ALONE = /^(?:[をがにはもでとへの]|から|まで|にも|には|で
 /** ちいさな いえ。 */
 const LAST = /^[。！？!?…]*$/;
 const DESCRIBED = /[のないたる]$/;
+/** Of the shortest ones, those that no particle sounds like: かえる ひ, よい こ. */
+const DESCRIBED_NOUNS = 'ひこめき';
 const PARTICLES = 'をがにはもでとへのかま';
 const PARTICLE = /^(?:[をがにはもでとへの]|から|まで)/;
 /** What a noun may follow: there is no しろ in うしろ. */
@@ -75,7 +77,10 @@ export function createHomonymNouns(find: FindEntries): (letter: string) => reado
           standsAt({ text, start, phrase }: Place) {
             if (!phrase) return false;
             const rest = phrase.slice(kana.length);
-            if (LAST.test(rest)) return kana.length > 1 && DESCRIBED.test(text.slice(0, start));
+            if (LAST.test(rest)) {
+              const isNoun = kana.length > 1 || DESCRIBED_NOUNS.includes(kana);
+              return isNoun && DESCRIBED.test(text.slice(0, start));
+            }
             return ALONE.test(rest) && !isWord(phrase) && !isPronoun(kana) && !isVerb(kana, rest);
           },
         },
