@@ -1,18 +1,17 @@
 import type { ItemPreparation, ReaderItem, SourceKind } from '../../../src/reader/records';
 import { isDownloadStep, prepNeedsStart } from './episodeState';
-import { isBegun, readLinesLabel, remainingSeconds } from './howFarHeardOrRead';
-import { minutesLabel } from './lengths';
+import { isBegun, minutesLeft, readLinesLabel, remainingSeconds } from './howFarHeardOrRead';
 
 type Reached = Pick<ReaderItem, 'positionSec' | 'durationSec' | 'finishedAt'>;
 
 export function listenButtonLabel(item: Reached): string {
   const left = remainingSeconds(item);
-  return left === null ? '开始听' : `接着听 · 剩 ${minutesLabel(left)}`;
+  return left === null ? '开始听' : `接着听 · ${minutesLeft(left)}`;
 }
 
 export function watchButtonLabel(item: Reached): string {
   const left = remainingSeconds(item);
-  return left === null ? '开始看' : `接着看 · 剩 ${minutesLabel(left)}`;
+  return left === null ? '开始看' : `接着看 · ${minutesLeft(left)}`;
 }
 
 export const readButtonLabel = (item: Reached): string =>

@@ -1,5 +1,6 @@
 // How much of an item was heard or read, and how much is left.
 import type { ReaderItem } from '../../../src/reader/records';
+import { minutesLabel } from './lengths';
 
 export interface ItemProgress {
   /** Percent; null before it was begun. */
@@ -42,6 +43,9 @@ export function remainingSeconds(
   const { positionSec, durationSec } = item;
   return isBegun(item) && durationSec ? Math.max(0, durationSec - positionSec) : null;
 }
+
+/** How that is said everywhere, also of films that the learner has. */
+export const minutesLeft = (leftSec: number): string => `剩 ${minutesLabel(leftSec)}`;
 
 /** How many sentences of an article were read. */
 export const readLinesLabel = ({

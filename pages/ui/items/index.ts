@@ -31,6 +31,7 @@ export {
 export {
   isBegun,
   itemProgress,
+  minutesLeft,
   readLinesLabel,
   remainingSeconds,
   shownProgress,

@@ -4,7 +4,7 @@ import { timeLeftText } from '../../../src/transcription/timeLeft';
 import { failureTextOf } from '../../../src/transcription/transcriptionErrors';
 import { preparingText } from '../../../src/transcription/transcriptStatus';
 import { episodeState, hasLines, isDownloadStep } from './episodeState';
-import { isBegun, readLinesLabel, remainingSeconds } from './howFarHeardOrRead';
+import { isBegun, minutesLeft, readLinesLabel, remainingSeconds } from './howFarHeardOrRead';
 import { articleMinutesLabel, minutesLabel } from './lengths';
 
 type Prepared = ItemPreparation & Pick<ReaderItem, 'hasTranscript'>;
@@ -113,9 +113,7 @@ export function itemStatus(item: ReaderItem, live?: PrepProgress, savedLines = 0
     // No speech was found in it.
     const ready = item.prepLines === 0 ? '' : '能学了';
     return told(
-      left === null
-        ? joined(ready, saved, length)
-        : joined(place, saved, `剩 ${minutesLabel(left)}`),
+      left === null ? joined(ready, saved, length) : joined(place, saved, minutesLeft(left)),
     );
   }
   if (state === 'failed') {

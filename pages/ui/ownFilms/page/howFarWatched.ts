@@ -1,16 +1,15 @@
 // What the lists tell about how far an episode was watched.
-import { formatClock } from '../../../../src/core/minutesAndSeconds';
+import { formatDuration } from '../../../../src/core/minutesAndSeconds';
 import { resumePosition } from '../../../../src/core/whereToGoOn';
+import { minutesLabel, minutesLeft } from '../../items';
 import type { LocalEpisode } from '../filmRecords';
 import { convertingText } from '../player/sound/filmSound';
 
 export type Watched = Pick<LocalEpisode, 'ms' | 'durationMs' | 'done'>;
 
-const MINUTE_MS = 60_000;
-const minutesOf = (ms: number) => Math.max(1, Math.round(ms / MINUTE_MS));
-
-/** Where to go on; 0 when that is the beginning. */
-const resumeAt = ({ ms, durationMs }: Watched) => resumePosition(ms, durationMs);
+/** Where to go on, in seconds; 0 when that is the beginning. */
+const resumeAt = ({ ms, durationMs }: Watched) =>
+  resumePosition(ms / 1000, durationMs && durationMs / 1000);
 
 export const isUnwatched = ({ ms, done }: Watched): boolean => !done && ms === 0;
 
@@ -29,9 +28,9 @@ export function progressTexts(watched: Watched, converted?: number): readonly st
   const at = resumeAt(watched);
   return [
     ...(converted === undefined ? [] : [convertingText(converted)]),
-    ...(durationMs ? [`${minutesOf(durationMs)} 分`] : []),
+    ...(durationMs ? [minutesLabel(durationMs / 1000)] : []),
     ...(done ? ['看完了'] : []),
-    ...(at > 0 ? [`看到 ${formatClock(at)}`] : []),
+    ...(at > 0 ? [`看到 ${formatDuration(at)}`] : []),
   ];
 }
 
@@ -41,5 +40,5 @@ export function playButtonTexts(watched: Watched): readonly string[] {
   const at = resumeAt(watched);
   // Who went back in a finished film goes on from there.
   if (at === 0) return [done ? '重看' : '开始看'];
-  return ['接着看', ...(durationMs ? [`剩 ${minutesOf(durationMs - at)} 分`] : [])];
+  return ['接着看', ...(durationMs ? [minutesLeft(durationMs / 1000 - at)] : [])];
 }

@@ -40,7 +40,7 @@ export function createWatchedPlace(
   let positionMs = 0;
 
   const goOn = (lengthMs: number | null) => {
-    video.currentTime = resumePosition(storedMs, lengthMs) / 1000;
+    video.currentTime = resumePosition(storedMs / 1000, lengthMs && lengthMs / 1000);
   };
   if (wentTo !== null) player.seek(wentTo);
 

@@ -7,7 +7,7 @@ import {
   formatPublishDate,
   itemProgress,
   itemStatus,
-  minutesLabel,
+  minutesLeft,
   PercentBar,
   prepPercent,
   prepStatusText,
@@ -34,7 +34,7 @@ function progressText(item: ReaderItem, live: RowState['live']): string {
   if (state === 'busy') return shortPrepStatus(item, live);
   if (item.finishedAt !== null) return '学完';
   const left = remainingSeconds(item);
-  if (left !== null) return `剩 ${minutesLabel(left)}`;
+  if (left !== null) return minutesLeft(left);
   return item.durationSec ? formatDuration(item.durationSec) : '';
 }
 

@@ -1,7 +1,13 @@
 import { memo } from 'react';
 import { formatDuration } from '../../../../src/core/minutesAndSeconds';
 import type { ReaderItem } from '../../../../src/reader/records';
-import { formatItemDate, MembersOnlyBadge, minutesLabel, remainingSeconds } from '../../items';
+import {
+  formatItemDate,
+  MembersOnlyBadge,
+  minutesLabel,
+  minutesLeft,
+  remainingSeconds,
+} from '../../items';
 import { DottedTexts, ImageWithFallback, StudyText, UnreadDot, useToday } from '../../kit';
 import { isNewUnread } from '../../stores/reader';
 import { useItemMenu } from '../rows/ItemContextMenu';
@@ -24,7 +30,7 @@ export const VideoRow = memo(function VideoRow({ item }: { readonly item: Reader
     formatItemDate(publishedAt, today),
     durationSec ? minutesLabel(durationSec) : '',
     left === null ? '' : `看到 ${formatDuration(positionSec)}`,
-    left === null ? '' : `剩 ${minutesLabel(left)}`,
+    left === null ? '' : minutesLeft(left),
   ];
   return (
     <button

@@ -3,7 +3,7 @@ import type { ReaderItem } from '../../../../../src/reader/records';
 import {
   hasLines,
   itemImageOf,
-  minutesLabel,
+  minutesLeft,
   PercentBar,
   readLinesLabel,
   remainingSeconds,
@@ -24,7 +24,7 @@ export function ContinueCard({ item }: { readonly item: ReaderItem }) {
   useUiLang();
   const verb = VERBS[kind];
   const label = `${localize(verb)} ${title}`;
-  const left = isArticle ? readLinesLabel(item) : `剩 ${minutesLabel(remainingSeconds(item) ?? 0)}`;
+  const left = isArticle ? readLinesLabel(item) : minutesLeft(remainingSeconds(item) ?? 0);
   const image = itemImageOf(item);
 
   function goOn() {
