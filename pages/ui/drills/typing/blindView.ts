@@ -1,6 +1,6 @@
 import type { BlindView } from '../../stores/study';
+import { aheadLength, hasTypingError, type TypingSession } from './rightAndWrongKeys';
 import { typedPrefixLength } from './typedSoFar';
-import { aheadLength, hasTypingError, type TypingSession } from './typingSession';
 
 /** The line as someone sees it who types it from hearing alone. */
 export function blindTypingView(

@@ -14,7 +14,7 @@ import {
   type TypingSession,
   typeBackspace,
   typeKey,
-} from './typingSession';
+} from './rightAndWrongKeys';
 import { type TypingTarget, typingHintOf } from './typingTarget';
 import { typingTargetFor } from './whatIsTyped';
 

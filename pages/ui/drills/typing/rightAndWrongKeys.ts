@@ -1,10 +1,13 @@
-// The learner's progress on one line. Every operation makes a new record.
+// What each key does to a line that is typed: whether it is right, and what helps after a wrong one.
+// Every operation makes a new record.
 
 import { type KanaSession, stepBackInKana, typeKanaKey } from './japanese/romajiKeys';
 import { createKeyMatcher, type KeyMatcher } from './keyMatcher';
 import { jamoKeyOf } from './korean/koreanKeys';
 import { letterEdges } from './letterTargets';
+import { lastKeys } from './typedKeysShown';
 import { hasWrongUnit, type TypedSoFar, typedPrefixLength } from './typedSoFar';
+import type { TypingTarget } from './typingTarget';
 
 interface DirectSession extends TypedSoFar {
   readonly mode: 'direct';
@@ -100,4 +103,38 @@ export function typeBackspace(session: TypingSession): TypingSession {
   if (session.mode === 'kana') return stepBackInKana(session);
   const { typed } = session;
   return matched(session, hasTypingError(session) ? typed : typed.slice(0, -1)) ?? session;
+}
+
+/** A line while it is typed in plain sight, with the keys that are written over it. */
+export interface TypedLine {
+  readonly session: TypingSession;
+  /** The keys of the unit being typed, and of the one before. */
+  readonly keys: string;
+  readonly doneKeys: string;
+}
+
+export const startTypedLine = ({ units, mode, matcher }: TypingTarget): TypedLine => ({
+  session: createTypingSession(units, mode, matcher),
+  keys: '',
+  doneKeys: '',
+});
+
+export function takeKeyBack(line: TypedLine): TypedLine {
+  const session = typeBackspace(line.session);
+  return { session, keys: lastKeys(session.pending), doneKeys: '' };
+}
+
+export function typeIntoLine(
+  line: TypedLine,
+  key: string,
+): Omit<TypedKey, 'session'> & { readonly line: TypedLine } {
+  const { session, ...result } = typeKey(line.session, key);
+  // After a mistake the wrong keys stay until they are taken back.
+  const keys = hasTypingError(line.session) ? line.keys : lastKeys(line.keys + key.toLowerCase());
+  if (typedPrefixLength(session) <= typedPrefixLength(line.session)) {
+    return { ...result, line: { session, keys, doneKeys: line.doneKeys } };
+  }
+  const open = session.mode === 'direct' ? session.pending.length : 0;
+  const doneKeys = keys.slice(0, keys.length - open);
+  return { ...result, line: { session, keys: lastKeys(session.pending), doneKeys } };
 }
