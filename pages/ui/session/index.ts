@@ -53,6 +53,7 @@ export {
   setStatPlatform,
   statPlatformOfKey,
 } from './telemetry';
+export { withChosenTranslation } from './translation';
 export { createCardVoice, spokenWordOf } from './wordCard/cardVoice';
 export { buildWordCardData, isUnknownWord, shownOn } from './wordCard/japaneseCard';
 export { loadJapaneseLookup, lookUpJapanese } from './wordCard/loadJapaneseLookup';

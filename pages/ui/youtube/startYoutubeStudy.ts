@@ -1,7 +1,7 @@
 import { createDrills } from '../drills';
 import type { Opener } from '../frame';
-import { STUDY_PARTS, type StudyHost, startStudySession } from '../session';
-import { type AppearanceStore, withMtSecondary } from '../stores/appearance';
+import { STUDY_PARTS, type StudyHost, startStudySession, withChosenTranslation } from '../session';
+import type { AppearanceStore } from '../stores/appearance';
 import { materialLangs } from '../stores/materialLangs';
 import type { StudySession } from '../stores/study';
 import type { ViewControl } from './view/viewControl';
@@ -24,7 +24,7 @@ export const startYoutubeStudy = ({
       platform: 'youtube',
       savedFrom: 'app',
       host: { ...host, createVideoMask: view.createVideoMask },
-      createAdapter: (settings) => withMtSecondary(view.createAdapter(settings), appearance),
+      createAdapter: (settings) => withChosenTranslation(view.createAdapter(settings), appearance),
       isWatchPage: () => currentId() !== null,
       currentEpisodeId: currentId,
       forceLang: materialLangs.youtube.get,

@@ -1,8 +1,14 @@
 import { beginWithSavedLines } from '../../../../src/saved';
 import { createDrills } from '../../drills';
 import type { Opener } from '../../frame';
-import { currentStatPlatform, STUDY_PARTS, type StudyHost, startStudySession } from '../../session';
-import { type AppearanceStore, withMtSecondary } from '../../stores/appearance';
+import {
+  currentStatPlatform,
+  STUDY_PARTS,
+  type StudyHost,
+  startStudySession,
+  withChosenTranslation,
+} from '../../session';
+import type { AppearanceStore } from '../../stores/appearance';
 import { materialLangs } from '../../stores/materialLangs';
 import type { StudySession } from '../../stores/study';
 import type { LocalPlayer } from './localPlayer';
@@ -28,7 +34,7 @@ export async function startLocalStudy({
       savedFrom: 'app',
       statPlatform: currentStatPlatform,
       host,
-      createAdapter: () => withMtSecondary(feed.createAdapter(), appearance),
+      createAdapter: () => withChosenTranslation(feed.createAdapter(), appearance),
       isWatchPage: () => session.currentEpisodeId() !== null,
       currentEpisodeId: session.currentEpisodeId,
       forceLang: materialLangs.local.get,

@@ -4,5 +4,6 @@ export {
   languagesOf,
   type SecondLines,
   type TranslationLanguages,
-} from './ownTranslation';
+  withChosenTranslation,
+} from './ownOrAutomaticTranslation';
 export { createLineTranslations, type LineTranslations } from './translateAhead';

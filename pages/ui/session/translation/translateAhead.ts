@@ -5,7 +5,7 @@ import {
   translateInChunks,
   translationRequests,
 } from '../../../../src/translation';
-import type { TranslationLanguages } from './ownTranslation';
+import type { TranslationLanguages } from './ownOrAutomaticTranslation';
 
 const BATCH_LINES = 40;
 const BATCH_PAUSE_MS = 400;

@@ -1,7 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { Episode } from '../../../../src/core/episode';
+import { createObservable } from '../../../../src/state/observable';
 import { cuesAt } from '../testing/fakePlayer';
 import { episodeOf, openStudy } from '../testing/openStudy';
-import { overlappingCue } from './ownTranslation';
+import { overlappingCue, withChosenTranslation } from './ownOrAutomaticTranslation';
 import { trimLeadingPunct } from './translateAhead';
 
 beforeEach(() => {
@@ -214,4 +216,30 @@ test.each([
   { span: [5000, 5000], cue: -1 },
 ] as const)('pairs a translation at $span with a line', ({ span, cue }) => {
   expect(overlappingCue(cuesAt([900, 1500], [1500, 3100]), span[0], span[1])).toBe(cue);
+});
+
+test("a machine's translation takes the place of second subtitles, and gives it back", () => {
+  const track = { lang: 'ja', label: '', cues: [] };
+  const episode = { platform: 'local', id: 'a', title: '', primary: track, secondary: track };
+  let open = (_: Episode) => {};
+  let clear = () => {};
+  const source = {
+    onEpisode(listener: typeof open) {
+      open = listener;
+    },
+    onClear(listener: typeof clear) {
+      clear = listener;
+    },
+    stop() {},
+  };
+  const appearance = createObservable<{ subZh: 'sub' | 'mt' }>({ subZh: 'sub' });
+  const heard: unknown[] = [];
+  const adapter = withChosenTranslation(source, appearance);
+  adapter.onEpisode(({ secondary }) => heard.push(secondary));
+  adapter.onClear(() => heard.push('clear'));
+  open(episode);
+  appearance.set({ subZh: 'mt' });
+  clear();
+  appearance.set({ subZh: 'sub' });
+  expect(heard).toEqual([track, null, 'clear']);
 });

@@ -1,13 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { Episode } from '../../../../src/core/episode';
 import { defaultAppearance } from '../../../../src/settings/defaultSettings';
-import { createObservable } from '../../../../src/state/observable';
 import {
   createAppearanceStore,
   createThrottledWriter,
   parseFloatSettings,
   readingVariables,
-  withMtSecondary,
 } from '.';
 
 beforeEach(() => void vi.useFakeTimers());
@@ -163,30 +160,4 @@ test('any stored look of floating subtitles reads as a whole one', () => {
     stagePos: { x: 1, y: 0.9 },
     globalPos: { 1: { x: -20, y: 900 } },
   });
-});
-
-test("a machine's translation takes the place of second subtitles, and gives it back", () => {
-  const track = { lang: 'ja', label: '', cues: [] };
-  const episode = { platform: 'local', id: 'a', title: '', primary: track, secondary: track };
-  let open = (_: Episode) => {};
-  let clear = () => {};
-  const source = {
-    onEpisode(listener: typeof open) {
-      open = listener;
-    },
-    onClear(listener: typeof clear) {
-      clear = listener;
-    },
-    stop() {},
-  };
-  const appearance = createObservable<{ subZh: 'sub' | 'mt' }>({ subZh: 'sub' });
-  const heard: unknown[] = [];
-  const adapter = withMtSecondary(source, appearance);
-  adapter.onEpisode(({ secondary }) => heard.push(secondary));
-  adapter.onClear(() => heard.push('clear'));
-  open(episode);
-  appearance.set({ subZh: 'mt' });
-  clear();
-  appearance.set({ subZh: 'sub' });
-  expect(heard).toEqual([track, null, 'clear']);
 });

@@ -17,4 +17,3 @@ export {
   secondaryModeOf,
   secondaryModePatch,
 } from './translationModes';
-export { withMtSecondary } from './withMtSecondary';

@@ -1,13 +1,16 @@
+// Whether a line has the translation that came with its film, or an automatic one.
 import { type Cue, cueSentence } from '../../../../src/core/cue';
 import { lastCueBegunBy } from '../../../../src/core/cueAtTime';
 import type { Episode } from '../../../../src/core/episode';
 import type { SubtitleTime } from '../../../../src/core/times';
+import type { AppearanceSettings } from '../../../../src/settings/defaultSettings';
 import { studyLangOfTrack } from '../../../../src/settings/languagesToStudy';
 import {
   effectiveNativeLang,
   matchesNativeLang,
   type NativeLang,
 } from '../../../../src/settings/languagesToTranslateInto';
+import type { Observable } from '../../../../src/state/observable';
 
 /** Between which languages an episode is translated. */
 export interface TranslationLanguages {
@@ -79,4 +82,50 @@ export function chooseTranslation(line: {
   const { ownTranslation: own, machineTranslation: machine } = line;
   if (own !== null) return { text: own, mt: false };
   return machine === undefined ? null : { text: machine, mt: true };
+}
+
+interface EpisodeSource {
+  onEpisode(listener: (episode: Episode) => void): unknown;
+  onClear(listener: () => void): unknown;
+  stop(): void;
+}
+
+/**
+ * The same source of episodes, but without their second subtitles while the learner wants a
+ * machine's translation in their place. After a change of mind the episode comes again.
+ */
+export function withChosenTranslation<Source extends EpisodeSource>(
+  source: Source,
+  appearance: Observable<Pick<AppearanceSettings, 'subZh'>>,
+): Source {
+  let hear = (_: Episode) => {};
+  let latest: Episode | null = null;
+  let subZh = appearance.get().subZh;
+  function tell() {
+    subZh = appearance.get().subZh;
+    if (latest) hear(subZh === 'mt' ? { ...latest, secondary: null } : latest);
+  }
+  const unwatch = appearance.subscribe(() => {
+    if (appearance.get().subZh !== subZh) tell();
+  });
+  return {
+    ...source,
+    onEpisode(listener: typeof hear) {
+      hear = listener;
+      source.onEpisode((episode) => {
+        latest = episode;
+        tell();
+      });
+    },
+    onClear(listener: () => void) {
+      source.onClear(() => {
+        latest = null;
+        listener();
+      });
+    },
+    stop() {
+      unwatch();
+      source.stop();
+    },
+  };
 }
