@@ -1,11 +1,12 @@
 import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { localizeWith } from '../../../src/i18n';
-import { useEscape, usePressElsewhere, watchSizes } from '../kit';
-import { useStudy, useStudyState } from '../session';
+import { watchSizes } from '../kit';
+import { useStudyState } from '../session';
 import type { CardAnchor, WordCardData } from '../stores/study';
 import type { PlaceWordCard } from './placeWordCard';
 import { WordCard } from './WordCard';
 import styles from './WordCard.module.css';
+import { OPENED_WORD, useCardClosing } from './whatClosesCard';
 
 interface WordCardPlaceProps {
   /** The subtitle area: the card stands in it and may rise over what is above. */
@@ -29,10 +30,7 @@ interface PlacedCardProps extends Required<Omit<WordCardPlaceProps, 'from'>> {
   readonly cardAt: CardAnchor;
 }
 
-const OPENED_WORD = '[data-block][aria-expanded="true"]';
-
 function PlacedCard({ card, cardAt, area, placeCard }: PlacedCardProps) {
-  const { emit } = useStudy();
   const popup = useRef<HTMLDivElement>(null);
   // The line may be hidden while the card is open. Then it stays where its word was.
   const anchor = useRef(cardAt.rect);
@@ -86,11 +84,7 @@ function PlacedCard({ card, cardAt, area, placeCard }: PlacedCardProps) {
     };
   }, [area]);
 
-  useEscape(true, emit.cardClose);
-  usePressElsewhere(
-    () => [popup.current, area.current?.querySelector(OPENED_WORD)],
-    emit.cardClose,
-  );
+  useCardClosing(popup, area);
 
   // Who came with the keyboard goes on in the card, and back to the word afterwards.
   useEffect(() => {

@@ -19,7 +19,7 @@ import {
 import { setCinema } from '../../stores/subtitlePlace';
 import type { CreateWordSpeaker, PanelModels } from '../givenParts';
 import { bindStudyKeys, TYPING_MARK } from '../keys';
-import { type CardOnScreen, createCardOnScreen } from '../wordCard/cardOnScreen';
+import { createCardOnScreen } from '../wordCard/cardOnScreen';
 import type { StudyCommands, StudyControl } from './commands';
 import { createLearningSidebar, patchList, type SidebarLinks } from './learningSidebar';
 import { createShortNotice } from './shortNotice';
@@ -30,6 +30,7 @@ import type {
   StudyHost,
   StudyKeyHandlers,
   SubtitleBarEvents,
+  WordCard,
   WordCardEvents,
 } from './studyHost';
 import { createHostSubtitleBar, type HostSubtitleBar } from './subtitleBar';
@@ -74,7 +75,7 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
   let subtitles: HostSubtitleBar | undefined;
   let subtitleEvents: SubtitleBarEvents | undefined;
   let sidebarEvents: SidebarEvents | undefined;
-  let card: CardOnScreen | undefined;
+  let card: WordCard | undefined;
   let cardEvents: WordCardEvents | undefined;
   let keys: StudyKeyHandlers<SessionAction> | undefined;
   let isTyping = false;

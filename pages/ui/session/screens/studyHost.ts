@@ -127,6 +127,8 @@ export interface WordCard {
   setPhrases(phrases: WordCardData['phrases']): void;
   setFallback(text: string, source: string): void;
   setUntranslated(why: string): void;
+  /** Reads the word aloud, or stops. */
+  say(): Promise<void>;
 }
 
 export interface WordCardEvents {

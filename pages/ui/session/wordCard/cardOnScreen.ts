@@ -1,15 +1,13 @@
 import type { StudyStore, WordCardData } from '../../stores/study';
 import type { CreateWordSpeaker } from '../givenParts';
 import type { WordCard, WordCardEvents } from '../screens/studyHost';
-import { type CardVoice, createCardVoice } from './cardVoice';
-
-export type CardOnScreen = WordCard & Pick<CardVoice, 'say'>;
+import { createCardVoice } from './cardVoice';
 
 export function createCardOnScreen(
   store: StudyStore,
   createWordSpeaker: CreateWordSpeaker,
   events: WordCardEvents,
-): CardOnScreen {
+): WordCard {
   function patch(change: Partial<WordCardData>) {
     const { card } = store.get();
     if (card) store.patch({ card: { ...card, ...change } });
