@@ -2,7 +2,7 @@ import type { Feed, FeedItem, FeedMeta, ItemKind } from '../../../src/reader/rec
 import { itemKeyOf } from '../../../src/reader/sameEpisode';
 import { pickTranscript } from '../../../src/reader/transcripts';
 import type { Database } from '../../data/database';
-import { adoptProgress } from '../items/adoptProgress';
+import { adoptProgress } from '../items/itemProgress';
 import { createSearchIndex } from '../search/searchIndex';
 import { compareWithStored, type FeedNews } from './feedNews';
 import { createItemMover } from './itemMoves';

@@ -1,6 +1,7 @@
 import type { SignedInUser } from '../account';
 import { isMergedByMember, mergeMembers } from './joinChangedFields';
 import type { NewRowsReader } from './newRows';
+import { isPlace } from './placeOnTwoMachines';
 import {
   type CloudItem,
   type ItemRef,
@@ -12,7 +13,7 @@ import {
 import { syncHash } from './syncHash';
 import type { SyncMeta } from './syncMeta';
 import type { SyncChange, SyncEntry, SyncSource } from './syncSource';
-import { isPlace, whichChangeWins } from './whichChangeWins';
+import { whichChangeWins } from './whichChangeWins';
 
 /** What may leave this machine of an item. */
 interface OutgoingForm {

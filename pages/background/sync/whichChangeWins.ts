@@ -1,6 +1,6 @@
 // Whose change stays where this machine and the account hold different ones: mostly the later one.
-import { isRecord } from '../../../src/outsideData/checks';
-import { type CloudItem, type ItemRef, type PushedRow, syncKeyOf } from './syncApi';
+import { isOurPlaceFurther } from './placeOnTwoMachines';
+import { type CloudItem, type PushedRow, syncKeyOf } from './syncApi';
 import type { SyncMeta } from './syncMeta';
 import type { SyncEntry, SyncSource } from './syncSource';
 
@@ -9,11 +9,6 @@ import type { SyncEntry, SyncSource } from './syncSource';
  * to tell of: an unsubscribing, or how far an episode was heard.
  */
 const CHANGED_BY_FEEDS = ['source', 'reader_progress'];
-
-export const isPlace = ({ kind }: ItemRef): boolean => kind === 'reader_progress';
-/** How far an episode was heard, in seconds: 0 where it was only opened or marked as read, -1 where unread. */
-const placeOf = ({ value, deleted }: Pick<PushedRow, 'value' | 'deleted'>) =>
-  isRecord(value) && !deleted ? Number(value.positionSec) : -1;
 
 /** Answers for one run's traffic with the account. */
 export function whichChangeWins({
@@ -72,15 +67,12 @@ export function whichChangeWins({
       return wasMade && isSeen && cursor !== null && read.includes(theirs.kind);
     },
 
-    /**
-     * Where two machines went on with an episode and neither knew of the other, the place further on
-     * stays. Only who knows it goes back, or marks the episode as unread.
-     */
+    /** Whether it is a place that stays though the server's copy is the later one. */
     isFurther(theirs: CloudItem, ours: PushedRow): boolean {
       const { checkedAt: last } = meta;
       const since = last > 0 ? serverTime(last) : Date.parse(theirs.updated_at);
       const isNew = Date.parse(ours.updated_at) > since;
-      return isPlace(ours) && isNew && placeOf(ours) > placeOf(theirs);
+      return isNew && isOurPlaceFurther(theirs, ours);
     },
   };
 }
