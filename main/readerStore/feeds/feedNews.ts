@@ -1,7 +1,7 @@
 import type { Feed, ItemMove } from '../../../src/reader/records';
 import { itemKeyOf } from '../../../src/reader/sameEpisode';
 import type { Database } from '../../data/database';
-import { feedPlaces } from '../items/newestFirst';
+import { feedPlaces } from '../items/byAge';
 import { numberOrNull, textOrNull } from '../values';
 import { datesOf, type ItemDates } from './itemDates';
 import { findRenewed, isReplaced } from './oldEpisodesListedAgain';

@@ -2,10 +2,10 @@ import { BEGUN_ON_HOME } from '../../../src/reader/begunOnHome';
 import type { ItemQuery, ReaderItem } from '../../../src/reader/records';
 import type { Database, SqlValue, Statement } from '../../data/database';
 import type { ItemLists } from '../readerStore';
+import { NEWEST_FIRST } from './byAge';
 import { createItemChanges } from './itemChanges';
 import { LIST_COLUMNS, readerItem, selectItems } from './itemRows';
 import { createLineCounter } from './lineCounter';
-import { NEWEST_FIRST } from './newestFirst';
 import { isOpen, openSince } from './unreadQuery';
 
 const SUBSCRIBED = 'i.source_key not in (select key from browsed_sources)';

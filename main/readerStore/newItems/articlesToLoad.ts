@@ -1,6 +1,6 @@
 import { NEWS_MS } from '../../../src/reader/howLongUnreadOrNew';
 import type { Database } from '../../data/database';
-import { NEWEST_FIRST } from '../items/newestFirst';
+import { NEWEST_FIRST } from '../items/byAge';
 import type { FreshItemStore } from '../readerStore';
 import { ANSWERED } from './onlyIfAnswered';
 

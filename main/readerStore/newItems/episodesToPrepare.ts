@@ -1,7 +1,7 @@
 import { NEWS_MS } from '../../../src/reader/howLongUnreadOrNew';
 import { PREPARED_SINCE_OPENED_MS } from '../../../src/transcription/preparedUnasked';
 import type { Database } from '../../data/database';
-import { BY_AGE } from '../items/newestFirst';
+import { BY_AGE } from '../items/byAge';
 import type { FreshItemStore } from '../readerStore';
 import { ANSWERED } from './onlyIfAnswered';
 

@@ -1,7 +1,7 @@
 import { NEWS_MS } from '../../../src/reader/howLongUnreadOrNew';
 import { shownName } from '../../../src/reader/longestShownTexts';
 import type { Database } from '../../data/database';
-import { NEWEST_FIRST } from '../items/newestFirst';
+import { NEWEST_FIRST } from '../items/byAge';
 import { isOpen, openSince } from '../items/unreadQuery';
 import type { FreshItemStore } from '../readerStore';
 

@@ -25,7 +25,7 @@ test('lines, marks and the queue follow an item to its new key, and its folder t
     image: null,
     durationSec: null,
   } as const;
-  for (const key of ['a#1', 'a#latest']) queue.add({ ...entry, key });
+  for (const key of ['a#1', 'a#latest']) queue.addLast({ ...entry, key });
   const notInterested = createNotInterested();
   notInterested.change(markNotInterested('a#1', 'a'));
 

@@ -1,6 +1,7 @@
 import { localizeWith } from '../../../../src/i18n';
 import { IconButton, useObservable } from '../../kit';
 import { type QueueControl, usePlayQueue } from './queueControl';
+import { PLUS_MOVES } from './queueEdits';
 import { type PlayQueueEntry, queueEntryOf } from './queueRecord';
 
 interface QueueAddButtonProps {
@@ -22,13 +23,13 @@ function Add({ store, entry }: Pick<QueueControl, 'store'> & { readonly entry: P
   );
   return (
     <IconButton
-      label={localizeWith(isQueued ? '已在播放列表，挪到末尾 {s}' : '加到播放列表 {s}', {
+      label={localizeWith(isQueued ? PLUS_MOVES : '加到播放列表 {s}', {
         s: title,
       })}
       title={isQueued ? '已在播放列表' : '加到播放列表'}
       icon={isQueued ? 'check' : 'queueAdd'}
       data-keeps-queue=""
-      onClick={() => store.add(entry)}
+      onClick={() => store.addByPlus(entry)}
     />
   );
 }

@@ -24,6 +24,7 @@ import { ComingList } from './ComingList';
 import styles from './QueuePanel.module.css';
 import { QueueRow } from './QueueRow';
 import type { QueueControl } from './queueControl';
+import { clearedText } from './queueEdits';
 import type { PlayQueueEntry, PlayQueueRecord } from './queueRecord';
 import { queueDurationLabel, queueTotals } from './queueTotals';
 import type { QueueItems } from './useQueueItem';
@@ -171,9 +172,7 @@ function QueuePanel({ queue, ...items }: QueuePanelProps) {
             setIsClearing(false);
           }}
         >
-          {next.length > 0
-            ? `接下来的 ${next.length} 集和放过的记录都会移除，正在放的不停。`
-            : '放过的记录会移除，正在放的不停。'}
+          {clearedText(record)}
         </ConfirmDialog>
       )}
     </aside>

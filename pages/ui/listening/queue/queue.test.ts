@@ -39,8 +39,8 @@ const write = ({ now, next, played }: PlayQueueRecord) =>
 
 describe('a queue', () => {
   test.each([
-    ['adds what plays', queue.add(entry('a')), 'a|bc|', 'a|bc|'],
-    ['adds what waits already', queue.add(entry('b')), 'a|bc|', 'a|cb|'],
+    ['adds what plays', queue.addLast(entry('a')), 'a|bc|', 'a|bc|'],
+    ['adds what waits already', queue.addLast(entry('b')), 'a|bc|', 'a|cb|'],
     ['adds what was played', queue.addNext(entry('d')), 'a|bc|de', 'a|dbc|e'],
     ['removes what was played', queue.remove('d'), 'a|bc|de', 'a|bc|e'],
     ['moves to the front', queue.move(2, 0), '|abcde|', '|cabde|'],
@@ -97,9 +97,9 @@ describe('the stored queue', () => {
     await local.set({ playQueue: read('a|bc|d') });
     vi.spyOn(local, 'get').mockRejectedValueOnce(new Error('busy'));
     const early = createQueueStore();
-    early.add(entry('y'));
+    early.addLast(entry('y'));
     early.clear();
-    early.add(entry('x'));
+    early.addLast(entry('x'));
     early.touch('b');
     expect(early.advance(null)).toBeNull();
     await vi.advanceTimersByTimeAsync(1000);

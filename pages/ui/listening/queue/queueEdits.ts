@@ -14,14 +14,18 @@ const addAt =
     return { ...queue, next, played: without(queue.played, entry.key) };
   };
 
-/** What is added without a wish for its place comes last. */
-export const add = (entry: PlayQueueEntry): Edit => addAt('end', entry);
 export const addNext = (entry: PlayQueueEntry): Edit => addAt('front', entry);
+export const addLast = (entry: PlayQueueEntry): Edit => addAt('end', entry);
+
+/** Where the plus beside an episode puts it, and what it says when that waits there already. */
+export const addByPlus = addLast;
+export const PLUS_MOVES = '已在播放列表，挪到末尾 {s}';
+
 /** A show's episodes follow each other as they stand in its list. */
 export const addAll =
   (entries: readonly PlayQueueEntry[]): Edit =>
   (queue) =>
-    entries.reduce((longer, entry) => add(entry)(longer), queue);
+    entries.reduce((longer, entry) => addLast(entry)(longer), queue);
 
 /** What plays goes on. */
 export const remove =
@@ -103,4 +107,10 @@ export const rename =
     };
   };
 
+/** What plays goes on. */
 export const clear: Edit = (queue) => ({ ...queue, now: null, next: [], played: [] });
+/** What is said before. */
+export const clearedText = ({ next }: PlayQueueRecord): string =>
+  next.length > 0
+    ? `接下来的 ${next.length} 集和放过的记录都会移除，正在放的不停。`
+    : '放过的记录会移除，正在放的不停。';

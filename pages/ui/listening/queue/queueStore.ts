@@ -14,7 +14,8 @@ export interface QueueStore extends Observable<PlayQueueRecord> {
   /** Settles once the stored queue was read. */
   readonly ready: Promise<void>;
   addNext(entry: PlayQueueEntry): void;
-  add(entry: PlayQueueEntry): void;
+  addLast(entry: PlayQueueEntry): void;
+  addByPlus(entry: PlayQueueEntry): void;
   addAll(entries: readonly PlayQueueEntry[]): void;
   remove(key: string): void;
   forget(key: string): void;
@@ -78,7 +79,8 @@ export function createQueueStore(): QueueStore {
     get: record.get,
     subscribe: record.subscribe,
     addNext: (entry) => void change(edits.addNext(entry)),
-    add: (entry) => void change(edits.add(entry)),
+    addLast: (entry) => void change(edits.addLast(entry)),
+    addByPlus: (entry) => void change(edits.addByPlus(entry)),
     addAll: (entries) => void change(edits.addAll(entries)),
     remove: (key) => void change(edits.remove(key)),
     forget: (key) => void change(edits.forget(key)),

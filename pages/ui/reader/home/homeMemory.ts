@@ -1,5 +1,5 @@
 import type { Recommendation } from '../../shows';
-import { type EpisodeFilter, FIRST_FILTER } from '../subscription/episodeFilters';
+import { type EpisodeFilter, FIRST_FILTER } from '../subscription/filtersAndOrder';
 import { HOME_KINDS, HOME_SCOPES, type HomeKind, type HomeScope } from './homeTabs';
 import { createFall, type FallStore } from './waterfall/createFall';
 

@@ -48,7 +48,7 @@ export function ItemContextMenu({ item, point, queue, onClose }: ItemContextMenu
           <MenuItem icon="next" onClick={act(() => store.addNext(entry))}>
             下一个播放
           </MenuItem>
-          <MenuItem icon="queueAdd" onClick={act(() => store.add(entry))}>
+          <MenuItem icon="queueAdd" onClick={act(() => store.addLast(entry))}>
             加到播放列表末尾
           </MenuItem>
           {item.kind === 'video' && item.link && opener.canOpen('video') && (

@@ -19,7 +19,7 @@ import { LayoutSwitch } from '../home/LayoutSwitch';
 import { useReaderTools } from '../readerTools';
 import { ColumnHead, ItemRow } from '../rows/ItemRow';
 import { EpisodeRow } from './EpisodeRow';
-import { type EpisodeFilter, FILTER_NAMES, passesFilter } from './episodeFilters';
+import { type EpisodeFilter, FILTER_NAMES, shownInList } from './filtersAndOrder';
 import styles from './Subscription.module.css';
 import { SubscriptionHeader } from './SubscriptionHeader';
 import { VideoRow } from './VideoRow';
@@ -38,10 +38,10 @@ export function SubscriptionList({ source, memory, scroller }: SubscriptionListP
   const [filter, setFilter] = useState(memory.current.filter);
   const { kind, total } = source;
   const { noun } = KIND_TEXTS[kind];
-  const shown = useMemo(() => {
-    if (filter === 'all') return items;
-    return items.filter((item) => passesFilter(filter, item, savedLines.has(item.key)));
-  }, [items, filter, savedLines]);
+  const shown = useMemo(
+    () => shownInList(items, filter, ({ key }) => savedLines.has(key)),
+    [items, filter, savedLines],
+  );
   const today = useToday();
   const rows = useMemo(() => showRows(kind, shown, today), [shown, kind, today]);
 

@@ -1,6 +1,6 @@
 import type { ReaderItem } from '../../../../src/reader/records';
 
-// The choices above the episodes or articles of a subscription, and what each of them shows.
+// The choices above the episodes or articles of a subscription, what each of them shows, and in which order.
 
 export type EpisodeFilter = 'all' | 'fresh' | 'saved';
 
@@ -12,7 +12,7 @@ export const FILTER_NAMES: Readonly<Record<EpisodeFilter, string>> = {
   saved: '有收藏',
 };
 
-export function passesFilter(
+function passesFilter(
   filter: EpisodeFilter,
   { positionSec, finishedAt }: Pick<ReaderItem, 'positionSec' | 'finishedAt'>,
   hasSavedLines: boolean,
@@ -26,3 +26,13 @@ export function passesFilter(
       return hasSavedLines;
   }
 }
+
+/** What the list of a subscription shows. Its `items` come with the newest first, and stay so. */
+export const shownInList = (
+  items: readonly ReaderItem[],
+  filter: EpisodeFilter,
+  hasSavedLines: (item: ReaderItem) => boolean,
+): readonly ReaderItem[] =>
+  filter === 'all'
+    ? items
+    : items.filter((item) => passesFilter(filter, item, hasSavedLines(item)));

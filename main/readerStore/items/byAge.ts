@@ -1,4 +1,4 @@
-// In which order a subscription's episodes, videos and articles stand, and those of home.
+// How episodes, videos and articles are ordered by their age, wherever some of them are read.
 
 /** What came out at one moment, such as a whole book or season, stands in its own order. */
 export const BY_AGE = `i.published_at desc nulls last, i.source_key, i.episode nulls last,
