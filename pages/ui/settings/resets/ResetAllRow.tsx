@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ConfirmDialog } from '../../kit';
 import { SettingsBlock, SettingsButtonRow, SettingsNote } from '../rows';
 import { useReset } from './useReset';
-import { ALL_GROUPS } from './whatResetsRestore';
+import { ALL_GROUPS, RESET_ALL_TEXTS } from './whatResetsRestore';
 
 export function ResetAllRow() {
   const { reset, hasFailed } = useReset(ALL_GROUPS);
@@ -29,8 +29,9 @@ export function ResetAllRow() {
             setIsAsking(false);
           }}
         >
-          <p>每一页的设置都回到默认值，改过的快捷键也一样。</p>
-          <p>语言、账号、收藏、订阅、本机数据和 API Key 不动。</p>
+          {RESET_ALL_TEXTS.map((text) => (
+            <p key={text}>{text}</p>
+          ))}
         </ConfirmDialog>
       )}
     </SettingsBlock>

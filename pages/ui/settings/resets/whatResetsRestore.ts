@@ -66,6 +66,12 @@ const RESETS: Readonly<Record<SettingsGroupId, Keys>> = {
   about: {},
 };
 
+/** What is said before all groups are reset: change it with them. */
+export const RESET_ALL_TEXTS = [
+  '每一页的设置都回到默认值，改过的快捷键也一样。',
+  '语言、账号、收藏、订阅、本机数据和 API Key 不动。',
+];
+
 export const ALL_GROUPS = Object.keys(RESETS) as readonly SettingsGroupId[];
 
 /** Only macOS has what these are for; elsewhere they belong to the learner's other machines. */

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useState } from 'react';
 import type { StorageUse } from '../../../../src/reader/records';
 import { TRANSCRIBE_DEFAULTS } from '../../../../src/settings/defaultSettings';
 import { LANG_PACKS } from '../../../../src/settings/languagesToStudy';
+import { PREPARED_HELP } from '../../../../src/transcription/preparedUnasked';
 import { formatBytes, Select, type SelectOption, useObservable } from '../../kit';
 import {
   SettingsBlock,
@@ -80,7 +81,7 @@ export function TranscribeGroup() {
           icon="download"
           label="自动准备新内容"
           mark="autoPrep"
-          help="最近两周打开过的源，有新内容就先下载、转写好。本地转写要先下好本地模型。"
+          help={PREPARED_HELP}
           isOn={autoPrep}
           onFlip={() => transcribing.save({ autoPrep: !autoPrep })}
         />
