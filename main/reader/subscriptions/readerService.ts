@@ -15,11 +15,11 @@ import { NO_FULL_TEXT } from '../articles/noFullText';
 import { createPodcastDirectory } from '../podcastDirectory/podcastDirectory';
 import { createChannelFeeds } from '../youtubeChannels/channelFeeds';
 import { createYoutubeClient, type YoutubeClient } from '../youtubeChannels/youtubeClient';
+import { createAskFeedForNews } from './askFeedForNews';
 import { createBrowsing } from './browseWithoutSubscribing';
 import { createLocator, type ReaderJobs } from './findFeed';
 import { createImporting } from './importSubscriptions';
 import { createOtherLanguageOf } from './notInStudyLanguage';
-import { createRefreshSubscription } from './refreshSubscription';
 import { createRefreshing } from './refreshSubscriptions';
 import { REFRESH_EVERY_MS } from './refreshTimes';
 import type { ServiceParts } from './serviceParts';
@@ -91,7 +91,7 @@ export function createReaderService(deps: ReaderServiceDeps) {
   };
   const { refresh, refreshWhole, startTimer, forget } = createRefreshing({
     ...parts,
-    refreshSubscription: createRefreshSubscription(parts),
+    askFeedForNews: createAskFeedForNews(parts),
   });
   const showKeys = createShowKeys({ store, refreshWhole });
   const { subscribe, admit } = createSubscribing({ ...parts, ...showKeys });

@@ -1,5 +1,5 @@
 import type { SourceRecord } from '../../../src/reader/records';
-import type { RefreshSubscription } from './refreshSubscription';
+import type { AskFeedForNews } from './askFeedForNews';
 import { DUE_AGAIN_MS, FIRST_REFRESH_MS, REFRESH_EVERY_MS } from './refreshTimes';
 import type { ServiceParts } from './serviceParts';
 
@@ -18,10 +18,10 @@ type Task = () => Promise<void>;
 
 export function createRefreshing(
   parts: Pick<ServiceParts, 'store' | 'icons' | 'queue' | 'shortQueue' | 'now' | 'changed'> & {
-    readonly refreshSubscription: RefreshSubscription;
+    readonly askFeedForNews: AskFeedForNews;
   },
 ): Refreshing {
-  const { store, refreshSubscription, icons, queue, shortQueue, now, changed } = parts;
+  const { store, askFeedForNews, icons, queue, shortQueue, now, changed } = parts;
 
   /** One for each source that waits or is being refreshed: whoever asks for it shares it. */
   const tasks = new Map<string, Task>();
@@ -33,7 +33,7 @@ export function createRefreshing(
     const isWanted = () => tasks.get(key) === task;
     async function refreshWithIcon() {
       try {
-        await refreshSubscription(key, isWanted, isWhole);
+        await askFeedForNews(key, isWanted, isWhole);
         await icons.fillIcon(key);
       } finally {
         if (isWanted()) tasks.delete(key);

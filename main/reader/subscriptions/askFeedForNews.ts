@@ -20,15 +20,15 @@ type Save = (url: string, feed: Feed, meta: FeedMeta) => Promise<void>;
  * Asks one source for what is new. What it brings is stored only if it is still wanted then. `isWhole`
  * asks for everything, also where the show is now.
  */
-export type RefreshSubscription = (
+export type AskFeedForNews = (
   key: string,
   isWanted: () => boolean,
   isWhole?: boolean,
 ) => Promise<void>;
 
-export function createRefreshSubscription(
+export function createAskFeedForNews(
   parts: Pick<ServiceParts, 'store' | 'web' | 'locator' | 'jobs' | 'channels' | 'now'>,
-): RefreshSubscription {
+): AskFeedForNews {
   const { store, web, locator, jobs, channels, now } = parts;
 
   const isFirstToday = ({ fetchedAt }: SourceRecord) =>
