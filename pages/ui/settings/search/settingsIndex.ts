@@ -1,6 +1,7 @@
 import { GLOBAL_KEYS } from '../../../../src/keys/globalKeys';
 import type { DesktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { showMiniPlayerLabel } from '../../../../src/platform/systemWords';
+import { TAKE_DAYS_LABELS } from '../../../../src/settings/choices/recordingsKept';
 import { isJapanese } from '../../../../src/settings/languagesToStudy';
 import type { SettingsGroupId } from '../settingsGroups';
 
@@ -140,7 +141,7 @@ export const settingsIndex: readonly SettingsIndexItem[] = [
   play(
     '跟读录音保留',
     'shadowKeep',
-    ...['跟读', '录音', '7 天', '15 天', '30 天', 'shadowing recording keep days'],
+    ...['跟读', '录音', ...Object.values(TAKE_DAYS_LABELS), 'shadowing recording keep days'],
   ),
   play('学习流', 'flow', '恢复默认模板', '步骤'),
 
