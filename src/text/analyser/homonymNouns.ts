@@ -57,13 +57,13 @@ export function createHomonymNouns(find: FindEntries): (letter: string) => reado
       const token = { ...like.token, surface: kana, reading: kana, lemma: first.lemma };
       const entry = { token, context: like.context };
       const isCalledFor = ({ text, start, phrase }: Place) => {
+        if (!isForChildren(text)) return false;
         // Nearly all of these sounds are grammar: what tells it soonest comes first.
         const end = start + kana.length;
         if (phrase === '' || !PARTICLES.includes(text.charAt(end) || ' ')) return false;
         if (!BOUNDARIES.includes(text.charAt(start - 1)) && isHiragana(text.charAt(start - 1)))
           return false;
         if (!PARTICLE.test(text.slice(end, end + 2))) return false;
-        if (!isForChildren(text)) return false;
         const before = text.slice(Math.max(0, start - WINDOW), start);
         const chosen = chooseHomonym(homonyms, before, text.slice(end, end + WINDOW));
         // こと and はは are words of their own.
