@@ -28,6 +28,16 @@ export const PLAYER_KEYS = {
 /** Plays and pauses as well. */
 export const SECOND_PLAY_KEY = 'K';
 
+/** They go a few seconds back and ahead. */
+export const JUMP_KEYS = { back: 'ArrowLeft', ahead: 'ArrowRight' } as const;
+
+/** Keys from sentence to sentence while a text from elsewhere is typed, and what names them. */
+export const TYPED_TEXT_KEYS = { previous: 'ArrowLeft', next: 'ArrowRight' } as const;
+export const TYPED_TEXT_KEY_TEXTS = { previous: '上一句（←）', next: '下一句（→）' } as const;
+
+/** Tells how the next letter can be typed, where a line isn't typed in kana. */
+export const TYPING_HINT_KEY = 'Tab';
+
 /** Keys in a flow. */
 export const FLOW_KEYS = { lineAgain: '[', skipStep: ']' } as const;
 /** Names them. */

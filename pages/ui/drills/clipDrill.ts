@@ -1,4 +1,5 @@
 // A text that was kept from elsewhere, typed sentence by sentence and without sound.
+import { TYPED_TEXT_KEYS } from '../../../src/keys/appKeys';
 import type { CueAnalysis } from '../../../src/text/cueAnalysis';
 import type { RubyBlock } from '../../../src/text/words';
 import { type DrillKey, isForDrill, isIdleKey, pressesButton, typedKeyOf } from './drillPresses';
@@ -69,8 +70,8 @@ export function pressClipDrillKey(drill: ClipDrill, event: DrillKey): ClipDrill 
   const { key } = event;
   if (event.isComposing || !isForDrill(event) || pressesButton(event)) return null;
   if (key === 'Escape') return 'exit';
-  if (key === 'ArrowLeft') return step(drill, -1);
-  if (key === 'ArrowRight') return step(drill, 1);
+  if (key === TYPED_TEXT_KEYS.previous) return step(drill, -1);
+  if (key === TYPED_TEXT_KEYS.next) return step(drill, 1);
   const line = isClipLinePassed(drill) ? null : drill.line;
   if (key === 'Backspace') return line ? { ...drill, line: takeKeyBack(line) } : drill;
   const typed = typedKeyOf(event, 'kana');

@@ -1,5 +1,6 @@
 // The learner types each line while hearing it, and is led to the next one.
 
+import { TYPING_HINT_KEY } from '../../../src/keys/appKeys';
 import { NOTHING_TYPED, type PracticeProgress, type PracticeView } from '../stores/study';
 import {
   createWayOut,
@@ -168,7 +169,7 @@ export function createTypingDrill(stage: DrillStage, events: TypingEvents): Typi
         if (typing) backspace(typing);
         return true;
       }
-      if (key === 'Tab' && mode === 'direct') {
+      if (key === TYPING_HINT_KEY && mode === 'direct') {
         if (leadsOut(event)) return false;
         if (typing) tellHint(typing);
         return true;

@@ -1,3 +1,4 @@
+import { TYPED_TEXT_KEY_TEXTS } from '../../../../src/keys/appKeys';
 import { elementsOf, iconButton } from '../makeElement';
 
 export interface TypingTools {
@@ -12,8 +13,10 @@ export function createTypingTools(document: Document): TypingTools {
   const make = elementsOf(document);
   const tool = { class: 'tool' };
   const count = make('span', { class: 'count', 'data-no-i18n': true }, '–');
-  const previous = iconButton(make, 'chev', '上一句（←）', { class: 'tool previous' });
-  const next = iconButton(make, 'chev', '下一句（→）', tool);
+  const previous = iconButton(make, 'chev', TYPED_TEXT_KEY_TEXTS.previous, {
+    class: 'tool previous',
+  });
+  const next = iconButton(make, 'chev', TYPED_TEXT_KEY_TEXTS.next, tool);
   const sound = iconButton(make, 'volume', '打字音效', { ...tool, 'aria-pressed': 'false' });
   const el = make('div', { class: 'typing-head' }, count, previous, next, sound);
   return { el, count, previous, next, sound };

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { TYPED_TEXT_KEY_TEXTS } from '../../../../src/keys/appKeys';
 import {
   type ClipDrill,
   clipDrillAt,
@@ -62,14 +63,14 @@ export function ClipDrillCard({ targets, onExit }: ClipDrillCardProps) {
         </span>
         <IconButton
           icon="prev"
-          label="上一句（←）"
+          label={TYPED_TEXT_KEY_TEXTS.previous}
           size="small"
           isOff={index === 0}
           onClick={() => goTo(index - 1)}
         />
         <IconButton
           icon="next"
-          label="下一句（→）"
+          label={TYPED_TEXT_KEY_TEXTS.next}
           size="small"
           isOff={line === null}
           onClick={() => goTo(index + 1)}

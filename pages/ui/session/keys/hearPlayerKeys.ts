@@ -1,4 +1,4 @@
-import { PLAYER_KEYS, pressOf, SECOND_PLAY_KEY } from '../../../../src/keys/appKeys';
+import { JUMP_KEYS, PLAYER_KEYS, pressOf, SECOND_PLAY_KEY } from '../../../../src/keys/appKeys';
 import { latinKeyOf } from '../../../../src/keys/latinKeyOf';
 import {
   ARROW_JUMP_SECONDS,
@@ -58,8 +58,8 @@ const isIn = (places: string, { target }: Event) =>
 const MEDIA_KEYS: ReadonlyMap<string, MediaKey> = new Map<string, MediaKey>([
   [pressOf(PLAYER_KEYS.play), { run: (player) => player.togglePlay() }],
   [pressOf(SECOND_PLAY_KEY), { run: (player) => player.togglePlay() }],
-  ['arrowleft', { run: (player) => player.seekBy(-ARROW_JUMP_SECONDS), repeats: true }],
-  ['arrowright', { run: (player) => player.seekBy(ARROW_JUMP_SECONDS), repeats: true }],
+  [pressOf(JUMP_KEYS.back), { run: (player) => player.seekBy(-ARROW_JUMP_SECONDS), repeats: true }],
+  [pressOf(JUMP_KEYS.ahead), { run: (player) => player.seekBy(ARROW_JUMP_SECONDS), repeats: true }],
   [pressOf(PLAYER_KEYS.mute), { run: (player) => player.toggleMute() }],
   [pressOf(PLAYER_KEYS.fullscreen), { run: (player) => player.toggleFullscreen() }],
 ]);
