@@ -83,9 +83,10 @@ export const textRequests = {
     { words: unchecked<readonly string[]>(), line: unchecked<LinePlace | undefined>() },
     gives<readonly (EnglishResult | null)[]>(),
   ),
+  /** With their line, those that its words only seem to make are left out. */
   lookUpPhrases: fromAnyone(
     'LOOKUP_EN_PHRASES',
-    { phrases: unchecked<readonly string[]>() },
+    { phrases: unchecked<readonly string[]>(), line: unchecked<LinePlace | undefined>() },
     gives<readonly PhraseHit[]>(),
   ),
 

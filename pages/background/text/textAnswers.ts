@@ -24,7 +24,7 @@ export function textAnswers(googleLines: GoogleLines): Answers {
     glossInChinese: ({ words }) => converter.glossMany(words),
     katakanaEnglish: ({ words }) => answerInTime(kataEnglish.lookup(words), () => ({})),
     lookUpEnglish: ({ words, line }) => englishLookup.lookupEnglish(words, line),
-    lookUpPhrases: ({ phrases }) => englishLookup.lookupEnglishPhrases(phrases),
+    lookUpPhrases: ({ phrases, line }) => englishLookup.lookupEnglishPhrases(phrases, line),
 
     checkRules: ({ force = false }) => rulesUpdater.check({ force }),
     async clearTokenCache() {

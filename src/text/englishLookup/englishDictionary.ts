@@ -63,3 +63,17 @@ export function isEnglishPhraseDict(file: unknown): file is EnglishPhraseDict {
   const entries = Object.values(file.entries);
   return entries.length >= FEWEST_PHRASES && entries.every(isTexts);
 }
+
+/** By it a phrase is told from a verb with a plain preposition. */
+export interface PhraseUseFile {
+  /** By the kind of thing that they are, with a blank between them. */
+  readonly nouns: Readonly<Record<string, string>>;
+  /** "turned" to "turn". */
+  readonly forms: Readonly<Record<string, string>>;
+  /** By phrase and sense, how the lines look in which it means that. */
+  readonly examples: Readonly<Record<string, Readonly<Record<string, readonly string[]>>>>;
+  readonly weights: Readonly<Record<string, number>>;
+}
+
+export const isPhraseUseFile = (file: unknown): file is PhraseUseFile =>
+  isRecord(file) && ['nouns', 'forms', 'examples', 'weights'].every((part) => isRecord(file[part]));

@@ -1,9 +1,14 @@
 import { readFileSync } from 'node:fs';
 import { gunzipSync, gzipSync } from 'node:zlib';
 import { describe, expect, test, vi } from 'vitest';
-import { type EnglishDict, isEnglishDict, isEnglishPhraseDict } from './englishDictionary';
+import {
+  type EnglishDict,
+  isEnglishDict,
+  isEnglishPhraseDict,
+  isPhraseUseFile,
+} from './englishDictionary';
 import { createEnglishLookup, createEnglishLookupClient } from './englishLookup';
-import { exampleReader, isExampleFile } from './exampleLines';
+import { exampleReader, isExampleFile, wordLikeness } from './exampleLines';
 import { lookupInLine } from './lineLookup';
 import {
   englishPhraseCandidates,
@@ -11,6 +16,7 @@ import {
   lookupPhrases,
   withoutParts,
 } from './phrases';
+import { phraseReader } from './phraseUse';
 import { englishStems, lookupEnglish, posLabelZh } from './wordForms';
 
 const read = (name: string): unknown =>
@@ -29,10 +35,23 @@ describe('in the shipped files', () => {
   const words = read('en-zh.json.gz');
   const phrases = read('en-phrases.json.gz');
   const examples = read('en-senses.json.gz');
+  const phraseUse = read('en-phrase-use.json.gz');
   if (!isEnglishDict(words) || !isEnglishPhraseDict(phrases) || !isExampleFile(examples)) {
     throw new Error('Malformed files');
   }
+  if (!isPhraseUseFile(phraseUse)) throw new Error('Malformed uses of phrases');
   const likenessesOf = exampleReader(examples);
+  const phrasesAround = phraseReader(phraseUse, wordLikeness(examples));
+  const lookUp = (text: string, word: string) => {
+    const start = text.indexOf(word);
+    return lookupInLine(words, word, { text, start }, likenessesOf, phrasesAround(text, start));
+  };
+  const phrasesOf = (text: string, clicked: string) => {
+    const all = wordsOf(text);
+    const at = all.findIndex(({ surface }) => surface === clicked);
+    const uses = phrasesAround(text, all[at]?.start ?? -1);
+    return lookupPhrases(phrases, englishPhraseCandidates(text, all, at), uses);
+  };
 
   test.each([
     ['take', 'take', '拿'],
@@ -103,7 +122,7 @@ describe('in the shipped files', () => {
     ['Can you pass the salt?', 'pass', 'pass', 'pæs', 'v. 递'],
     ['They tore this place apart.', 'tore', 'tear', 'ter', 'v. （tear apart）'],
     ['Put the gun down!', 'gun', 'gun', 'gʌn', 'n. 枪'],
-    ['He fell for her right away.', 'fell', 'fall', 'fɔːl', 'vi. 爱上'],
+    ['He fell for her right away.', 'fell', 'fall', 'fɔːl', 'vi. （fall for）爱上'],
     ['The curtain rose.', 'rose', 'rose', 'roʊz', 'v. 上升'],
     ["My phone's about to die.", 'die', 'die', 'daɪ', 'vi. 没电'],
     ['Peel and dice the potatoes.', 'dice', 'dice', 'daɪs', 'v. 切'],
@@ -154,7 +173,7 @@ describe('in the shipped files', () => {
     ['They had a big row.', 'row', 'row', 'raʊ', 'n. 吵架'],
     ['It was a cold, wet day.', 'cold', 'cold', 'koʊld', 'adj. 冷的'],
     ['He has a cold, sore throat and fever.', 'cold', 'cold', 'koʊld', 'n. 感冒'],
-    ['They turned down the lane.', 'turned', 'turn', 'tɜːrn', 'v. 转'],
+    ['They turned down the lane.', 'turned', 'turn', 'tɜːrn', 'v. （turn down）拐进'],
     ['The ruling party lost its seat in the north.', 'party', 'party', 'ˈpɑːrti', 'n. 政党'],
     [
       'Connect the wire to the positive terminal.',
@@ -164,7 +183,7 @@ describe('in the shipped files', () => {
       'n. 接线端',
     ],
   ])('in "%s" the word "%s" is %s /%s/, %s', (text, word, headword, pronunciation, sense) => {
-    const found = lookupInLine(words, word, { text, start: text.indexOf(word) }, likenessesOf);
+    const found = lookUp(text, word);
     expect([found?.headword, found?.entry.p, found?.entry.t[0]]).toEqual([
       headword,
       pronunciation,
@@ -173,9 +192,7 @@ describe('in the shipped files', () => {
   });
 
   test('give "hanging" no phrase\'s sense before a place', () => {
-    const sense = (text: string) =>
-      lookupInLine(words, 'hanging', { text, start: text.indexOf('hanging') }, likenessesOf)?.entry
-        .t[0];
+    const sense = (text: string) => lookUp(text, 'hanging')?.entry.t[0];
     expect(sense('The washing is hanging on the line.')).toMatch(/^v\. 挂/);
   });
 
@@ -218,9 +235,7 @@ describe('in the shipped files', () => {
     ['It is used to make a film.', 'used', 'is used to'],
     ["It's used to make films.", 'used', 'is used to'],
   ])('"%s" holds no phrase around "%s" such as "%s"', (line, clicked, phrase) => {
-    const all = wordsOf(line);
-    const at = all.findIndex(({ surface }) => surface === clicked);
-    expect(englishPhraseCandidates(line, all, at)).not.toContain(phrase);
+    expect(phrasesOf(line, clicked).map(({ text }) => text)).not.toContain(phrase);
   });
 
   test('hold no name twice, and no plural of it', () => {
@@ -251,10 +266,24 @@ describe('in the shipped files', () => {
     ['They turned down the offer.', 'turned', ['turned down']],
     ['I ran out of time', 'out', ['ran out of', 'out of time', 'out of']],
   ])('"%s" holds phrases around "%s"', (line, clicked, expected) => {
-    const all = wordsOf(line);
-    const at = all.findIndex(({ surface }) => surface === clicked);
-    const hits = lookupPhrases(phrases, englishPhraseCandidates(line, all, at));
+    const hits = phrasesOf(line, clicked);
     expect(hits.map(({ text }) => text)).toEqual(expect.arrayContaining(expected));
+  });
+
+  test.each([
+    ['He turned down the job.', 'turned', '拒绝', '（turn down）拒绝'],
+    ['They turned down the lane.', 'turned', undefined, '（turn down）拐进'],
+    ['He turned in the doorway.', 'turned', undefined, '转'],
+    ['She settled on a name.', 'settled', '选定', '（settle on）选定'],
+    ['A bird settled on the branch.', 'settled', undefined, '（settle on）落在'],
+    ['I came across an old photo.', 'came', '偶然遇见', '（come across）偶然遇见'],
+    ['She came across the field.', 'came', undefined, '（come across）穿过…走来'],
+    ['He blew up the bridge.', 'blew', '爆炸', '（blow up）爆炸'],
+    ['Leaves blew up the street.', 'blew', undefined, '吹'],
+  ])('in "%s" the phrase of "%s" means %s, and the word %s', (line, clicked, meaning, sense) => {
+    const hit = phrasesOf(line, clicked).find(({ text }) => text.split(' ').length === 2);
+    expect(hit?.gloss.split('；')[0]).toBe(meaning);
+    expect(lookUp(line, clicked)?.entry.t[0]).toContain(sense);
   });
 });
 

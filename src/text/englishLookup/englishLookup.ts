@@ -6,10 +6,19 @@ import {
   type EnglishPhraseDict,
   isEnglishDict,
   isEnglishPhraseDict,
+  isPhraseUseFile,
+  type PhraseUseFile,
 } from './englishDictionary';
-import { type ExampleFile, type ExampleReader, exampleReader, isExampleFile } from './exampleLines';
+import {
+  type ExampleFile,
+  type ExampleReader,
+  exampleReader,
+  isExampleFile,
+  wordLikeness,
+} from './exampleLines';
 import type { LinePlace } from './lineLookup';
 import { lookupPhrases, type PhraseHit } from './phrases';
+import type { PhraseUse } from './phraseUse';
 import { type EnglishResult, lookupEnglish } from './wordForms';
 
 const FILE_TIMEOUT_MS = 30_000;
@@ -36,14 +45,18 @@ const isLinePlace = (value: unknown): value is LinePlace =>
 type Lookup = (dict: EnglishDict, word: string) => EnglishResult | undefined;
 
 /** The tagger is loaded with the first line. One that it can't read changes nothing. */
-async function lookupIn(line: LinePlace, examples: ExampleReader | undefined): Promise<Lookup> {
+async function lookupIn(
+  line: LinePlace,
+  examples: ExampleReader | undefined,
+  phrases: readonly PhraseUse[],
+): Promise<Lookup> {
   const [{ lookupInLine }, { withCapitals }] = await Promise.all([
     import('./lineLookup'),
     import('./capitals'),
   ]);
   const find: Lookup = (dict, word) => {
     try {
-      return lookupInLine(dict, word, line, examples);
+      return lookupInLine(dict, word, line, examples, phrases);
     } catch (error) {
       console.warn('[Tessaline] 英语句子没能分析，释义按常用程度排：', error);
       return lookupEnglish(dict, word);
@@ -119,6 +132,27 @@ export function createEnglishLookup(fetchFile: typeof fetch = (...request) => fe
     return exampleReader(file);
   });
 
+  // no-i18n: written to the log
+  const loadPhraseUse = lazyFile<PhraseUseFile>(
+    '/dict/en-phrase-use.json.gz',
+    '英语短语用法加载失败，短语可能不准',
+    isPhraseUseFile,
+    fetchFile,
+  );
+  const phraseReaderOf = loadOnce(async () => {
+    const [file, examples, { phraseReader }] = await Promise.all([
+      loadPhraseUse(),
+      loadExamples(),
+      import('./phraseUse'),
+    ]);
+    if (!file || !examples) throw new Error('No uses of phrases');
+    return phraseReader(file, wordLikeness(examples));
+  });
+  const phrasesAround = ({ text, start }: LinePlace): Promise<readonly PhraseUse[]> =>
+    phraseReaderOf()
+      .then((read) => read(text, start))
+      .catch(() => []);
+
   return {
     /** Where the words stand in a line, what they mean there comes first. */
     async words(words: unknown, line?: unknown): Promise<EnglishWordsReply> {
@@ -126,15 +160,21 @@ export function createEnglishLookup(fetchFile: typeof fetch = (...request) => fe
       if (line !== undefined && !isLinePlace(line)) return { error: BAD_WORDS };
       if (words.length === 0) return { results: [] };
       const examples = line && readerOf().catch(() => undefined);
+      const phrases = line && phrasesAround(line);
       const dict = await loadWords();
       if (!dict) return { results: words.map(() => null) };
-      const lookUp = line ? await lookupIn(line, await examples) : lookupEnglish;
+      const lookUp = line
+        ? await lookupIn(line, await examples, (await phrases) ?? [])
+        : lookupEnglish;
       return { results: words.map((word) => lookUp(dict, word) ?? null) };
     },
-    async phrases(phrases: unknown): Promise<EnglishPhrasesReply> {
+    /** With a line, those that its words only seem to make are left out. */
+    async phrases(phrases: unknown, line?: unknown): Promise<EnglishPhrasesReply> {
       if (!isList(phrases, isValidPhrase)) return { error: BAD_PHRASES };
-      const dict = phrases.length > 0 ? await loadPhrases() : null;
-      return { hits: dict ? lookupPhrases(dict, phrases) : [] };
+      if (line !== undefined && !isLinePlace(line)) return { error: BAD_PHRASES };
+      if (phrases.length === 0 && !line) return { hits: [] };
+      const [dict, uses] = await Promise.all([loadPhrases(), line && phrasesAround(line)]);
+      return { hits: dict ? lookupPhrases(dict, phrases, uses) : [] };
     },
   };
 }
@@ -142,7 +182,7 @@ export function createEnglishLookup(fetchFile: typeof fetch = (...request) => fe
 export interface EnglishLookupClient {
   /** One result or null for each word, as it is used in the line. */
   lookupEnglish(words: unknown, line?: unknown): Promise<readonly (EnglishResult | null)[]>;
-  lookupEnglishPhrases(phrases: unknown): Promise<readonly PhraseHit[]>;
+  lookupEnglishPhrases(phrases: unknown, line?: unknown): Promise<readonly PhraseHit[]>;
 }
 
 export function createEnglishLookupClient(deps: {
@@ -151,7 +191,10 @@ export function createEnglishLookupClient(deps: {
     words: readonly string[],
     line?: unknown,
   ) => Promise<EnglishWordsReply | undefined>;
-  readonly sendPhrases: (phrases: readonly string[]) => Promise<EnglishPhrasesReply | undefined>;
+  readonly sendPhrases: (
+    phrases: readonly string[],
+    line?: unknown,
+  ) => Promise<EnglishPhrasesReply | undefined>;
 }): EnglishLookupClient {
   return {
     async lookupEnglish(words, line) {
@@ -162,11 +205,15 @@ export function createEnglishLookupClient(deps: {
       if (reply?.results?.length !== words.length) throw new Error(reply?.error || '查词失败');
       return reply.results;
     },
-    async lookupEnglishPhrases(phrases) {
+    async lookupEnglishPhrases(phrases, line) {
       if (!isList(phrases, isValidPhrase)) throw new Error(BAD_PHRASES);
-      if (phrases.length === 0) return [];
+      if (phrases.length === 0 && !line) return [];
       await deps.ready();
-      const reply = await withTimeout(deps.sendPhrases(phrases), REPLY_TIMEOUT_MS, '英语短语查词');
+      const reply = await withTimeout(
+        deps.sendPhrases(phrases, line),
+        REPLY_TIMEOUT_MS,
+        '英语短语查词',
+      );
       if (!reply?.hits) throw new Error(reply?.error || '查词失败');
       return reply.hits;
     },

@@ -69,6 +69,20 @@ export function companyReader({ words, vectors }: ExampleFile): CompanyReader {
 const cosine = (a: Float32Array, b: Float32Array) =>
   a.reduce((sum, each, axis) => sum + each * (b[axis] ?? 0), 0);
 
+/** How much two words are met in the same company: 1 for the same word, some 0 where they have nothing in common. */
+export type WordLikeness = (word: string, other: string) => number;
+
+export function wordLikeness(file: ExampleFile): WordLikeness {
+  const read = companyReader(file);
+  const topics = new Map<string, Float32Array>();
+  const topicOf = (word: string) => {
+    const known = topics.get(word) ?? read(word).topic;
+    topics.set(word, known);
+    return known;
+  };
+  return (word, other) => cosine(topicOf(word), topicOf(other));
+}
+
 /** How much the topic is like that of others, and how often each neighbour is the same there. */
 export function likeness(company: Company, others: readonly Company[]): readonly number[] {
   const mean = (of: (other: Company) => number) =>

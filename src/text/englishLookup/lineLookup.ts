@@ -1,6 +1,8 @@
 // Looks a word up as it is used in its line. Loads the tagger, which is large.
 import type { EnglishDict } from './englishDictionary';
 import type { ExampleReader } from './exampleLines';
+import { withPhraseSenses } from './phraseSenses';
+import type { PhraseUse } from './phraseUse';
 import { canBeFormOf, orderSenses, scoreSenses } from './senseOrder';
 import { type EnglishResult, findBase, lookupEnglish } from './wordForms';
 import { wordUseIn } from './wordUse';
@@ -22,6 +24,7 @@ export function lookupInLine(
   word: string,
   { text, start }: LinePlace,
   likenessesOf: ExampleReader = () => ({}),
+  phrases: readonly PhraseUse[] = [],
 ): EnglishResult | undefined {
   // In a line of capitals US may be us, and nobody looks like a name.
   const isLoud = text === text.toUpperCase();
@@ -40,7 +43,8 @@ export function lookupInLine(
     use,
   );
   const ordered = results.map((result, at) => {
-    const { headword, entry, via } = result;
+    const { headword, via } = result;
+    const entry = withPhraseSenses(headword, result.entry, phrases);
     const place = at === 0 ? 0 : found.entry.t.length;
     const own = entry.t.map((sense, index) => {
       const isPossible =

@@ -1,5 +1,6 @@
 import type { EnglishPhraseDict } from './englishDictionary';
 import { hasOwnMeaning } from './ownMeaning';
+import type { PhraseUse } from './phraseUse';
 import {
   hasObjectBefore,
   hasOwnObject,
@@ -183,7 +184,20 @@ export function englishSayingCandidates(
 
 const ARTICLE = / (?:an?|the|my|your|his|her|our|their)$/;
 
-export function lookupPhrases(dict: EnglishPhraseDict, texts: readonly string[]): PhraseHit[] {
+/** What the phrase means in its line comes first. Where that is nothing, it is none. */
+function meaningsOf(known: readonly string[], { senses, isPlain }: PhraseUse): readonly string[] {
+  const meant = senses.filter((sense) => known.includes(sense));
+  // "Get into the house" is told beside "get into jazz".
+  if (isPlain && meant[0] !== senses[0]) return [];
+  return [...new Set([...meant, ...known])];
+}
+
+/** @param uses What is known of verbs and their particles in the line. */
+export function lookupPhrases(
+  dict: EnglishPhraseDict,
+  texts: readonly string[],
+  uses: readonly PhraseUse[] = [],
+): PhraseHit[] {
   const isKnown = (text: string) => Object.hasOwn(dict.entries, text);
   const hits = new Map<string, PhraseHit>();
   for (const found of [...new Set(texts.map(normalise))].filter(isKnown).sort(byLength)) {
@@ -192,7 +206,13 @@ export function lookupPhrases(dict: EnglishPhraseDict, texts: readonly string[])
     const text = isKnown(phrase) ? phrase : found;
     if (!hits.has(text)) hits.set(text, { text, gloss: dict.entries[found]?.join('；') ?? '' });
   }
-  return [...hits.values()];
+  for (const use of uses) {
+    const { text } = use;
+    const meanings = meaningsOf(dict.entries[text] ?? [], use);
+    hits.delete(text);
+    if (meanings.length > 0) hits.set(text, { text, gloss: meanings.join('；') });
+  }
+  return [...hits.values()].sort((a, b) => byLength(a.text, b.text));
 }
 
 /** "Hand in hand" hands nothing in, and who "might as well" does nothing "as well". */

@@ -53,14 +53,14 @@ export async function findPhrases(
   word: Word,
 ): Promise<readonly PhraseHit[]> {
   const at = words.indexOf(word);
-  const candidates = [
-    englishSayingCandidates(text, words, at),
-    englishPhraseCandidates(text, words, at),
-  ].filter((phrases) => phrases.length > 0);
+  const sayings = englishSayingCandidates(text, words, at);
+  const phrases = englishPhraseCandidates(text, words, at);
+  const line = { text, start: word.start };
   try {
-    const found = await Promise.all(
-      candidates.map((phrases) => textRequests.lookUpPhrases({ phrases })),
-    );
+    const found = await Promise.all([
+      sayings.length > 0 ? textRequests.lookUpPhrases({ phrases: sayings }) : [],
+      words.length > 1 ? textRequests.lookUpPhrases({ phrases, line }) : [],
+    ]);
     return withoutParts(found.flat());
   } catch (error) {
     console.warn('[Tessaline] 英语短语查词失败，这次只显示单词：', error);

@@ -1,0 +1,41 @@
+// What a verb means with its particle in a line: 拒绝 in "turned down the offer".
+import type { EnglishEntry } from './englishDictionary';
+import type { PhraseUse } from './phraseUse';
+
+const MOST_GLOSSES = 3;
+
+const glossesIn = (sense: string) => sense.slice(sense.indexOf(' ') + 1).split('；');
+const markOf = (sense: string) => sense.slice(0, sense.indexOf(' '));
+
+/** "（turn down）拒绝"; of what "turn" means alone the entry says so already: "vi. 转". */
+function senseOf({ t }: EnglishEntry, use: PhraseUse): string | undefined {
+  const { phrase, senses, isPlain, isVerb } = use;
+  const known = isPlain && t.find((line) => glossesIn(line).includes(senses[0] ?? ''));
+  if (known) return `${markOf(known)} ${senses[0]}`;
+  if (!t.some((line) => line.startsWith('v')) || (isPlain && !isVerb)) return undefined;
+  return `v. （${phrase}）${senses.slice(0, isPlain ? 1 : MOST_GLOSSES).join('，')}`;
+}
+
+/** The entry for the line, whose very words call for what the verb means with the particle there. */
+export function withPhraseSenses(
+  word: string,
+  entry: EnglishEntry,
+  phrases: readonly PhraseUse[],
+): EnglishEntry {
+  // "Fell for her": the phrase is one of "fall", not of who fells trees.
+  const uses = phrases.filter(({ phrase }) => phrase.startsWith(`${word} `));
+  if (uses.length === 0) return entry;
+  const isJudged = (gloss: string) => uses.some(({ phrase }) => gloss.startsWith(`（${phrase}）`));
+  const meant = uses.flatMap((use): [string, readonly string[]][] => {
+    const sense = senseOf(entry, use);
+    return sense ? [[sense, [`~ ${use.words.slice(1).join(' ')}`]]] : [];
+  });
+  const others = Object.entries(entry.h ?? {}).filter(
+    ([sense]) => !glossesIn(sense).some(isJudged) && !meant.some(([own]) => own === sense),
+  );
+  const t = entry.t.map((line) => {
+    const own = glossesIn(line).filter((gloss) => !isJudged(gloss));
+    return own.length > 0 ? `${markOf(line)} ${own.join('；')}` : line;
+  });
+  return { ...entry, t, h: Object.fromEntries([...meant, ...others]) };
+}
