@@ -42,6 +42,10 @@ export const GENERATED_ROWS = `
 かちこち / 硬邦邦 / dry
 かち合う / 碰到一起 / to meet
 かと思えば / 我当是…呢 / at
+かな / 能不能…呢 / I wish
+かなぁ / 能不能…呢 / I wish
+かなあ / 能不能…呢 / I wish
+かなー / 能不能…呢 / I wish
 かみ合わせ / 咬合 / occlusion
 から / 因为 / because
 が / 不管…（还是…） / regardless
@@ -95,6 +99,7 @@ export const GENERATED_ROWS = `
 さらさら / 通畅 / quickly
 さー / 谁知道呢 / well
 ざわざわ / 沙沙响 / rustling
+しかない / （不过）只是 / there
 したっけ / 那么 / then
 しっくり / 合适 / to be fitting
 しっとり / 湿润 / damp
@@ -105,6 +110,8 @@ export const GENERATED_ROWS = `
 しーっ / 嘘 / shoo!
 じいんと / 深受感动 / heartrending
 じめじめ / 阴郁 / gloomy
+じゃ無い / 不是…吗 / isn't
+じゃ無い / 是不是… / isn't
 じんと / 深受感动 / heartrending
 じーんと / 深受感动 / heartrending
 すっきり / 清楚 / clearly
@@ -170,14 +177,16 @@ export const GENERATED_ROWS = `
 なりを潜める / 销声匿迹 / to cease
 にかけて / 以…起誓 / swearing
 に就いて / 每 / per
+ね / 喂 / hey
 ねぇ / 没（有） / not
 ねえ / 没（有） / not
 ねた / 开玩笑的 / joke
 ねー / 没（有） / not
+の / …呢 / indicates question
 の / 呢 / indicates question
 のに / 为了 / in
 はぁ / 哈 / ha!
-はい / 好 / understood
+はい / 好 / now
 はい / 给 / present
 はみ出る / 超出 / to go
 はやし立てる / 起哄 / to jeer
@@ -229,10 +238,13 @@ export const GENERATED_ROWS = `
 ぼっと / 发呆 / in
 まあ / 哎呀 / oh!
 まあ / 还行 / tolerably
+まあまあ / 好了好了 / now,
 まったり / 悠闲 / laid-back
 むうっと / 闷热 / to be stuffy
 むっつり / 沉默寡言 / taciturn person
+も / 只要…（就够） / even if
 も / 至今还 / even
+も / 都 / both
 も / （竟）有…之多 / even
 もう / 再 / further
 もう / 已经 / already
@@ -251,7 +263,9 @@ export const GENERATED_ROWS = `
 やり切れない / 受不了 / unbearable
 ゆっくり / 好好休息 / well (e.g.
 ゆったり / 宽松 / loose
+より / 从 / from
 より / 从…起 / from
+より / 只能… / except
 より / 更 / more
 より / 更加 / more
 よろしくお願いします / 拜托您了 / please do
@@ -322,7 +336,7 @@ export const GENERATED_ROWS = `
 クリアー / 通过 / overcoming
 クレーム / 投诉 / (general)
 クロス / 墙纸 / wallpaper
-クロス / 桌布 / tablecloth
+クロス / 桌布 / wallpaper
 クール / 季度（剧集） / season
 グチャグチャ / 乱七八糟 / sloppy
 グルメ / 美食 / gourmet
@@ -344,6 +358,7 @@ export const GENERATED_ROWS = `
 ゴリゴリ / 硬邦邦 / hard (e.g.
 ゴロゴロ / 大块大块的 / something
 ゴロゴロ / 有异物感 / having
+ゴロゴロ / 轰隆隆 / thunder
 ゴールイン / 结婚 / getting
 サイン / 信号 / sign
 サイン / 暗号 / sign
@@ -562,6 +577,7 @@ export const GENERATED_ROWS = `
 ミリ / 毫米 / millimetre
 ムカムカ / 火大 / being
 ムース / 慕斯 / mousse
+メイン / 主菜 / main dish
 メジャー / 大联盟 / the
 メールボックス / 邮箱 / email
 モニター / 试用体验者 / consumer
@@ -677,7 +693,7 @@ export const GENERATED_ROWS = `
 上げる / 完成 / to complete
 上げる / 抓到 / to make
 上げる / 捞出来 / (of
-上げる / 放 / to fly
+上げる / 放 / to give
 上げる / 炸 / to fly
 上げる / 给 / to give
 上げる / 给（别人做） / to give
@@ -766,6 +782,7 @@ export const GENERATED_ROWS = `
 乗る / 参加一份 / to take part
 乗る / 得意忘形 / to follow
 乗る / 爬上 / to get on (e.g.
+乗る / 登上 / to get on (e.g.
 乗る / 跟着节奏 / to follow
 乗る / 跟着（节奏） / to follow
 乗る / 随着 / to follow
@@ -780,8 +797,10 @@ export const GENERATED_ROWS = `
 争う / 争吵 / to quarrel
 争う / 打官司 / to quarrel
 争う / 打斗 / to deny
+事 / …这件事 / incident
 事 / 不必 / necessity
 事 / 应该 / you
+事 / （感叹）真…啊 / incident
 事 / （要求）要… / necessity
 二の足 / 犹豫 / hesitation
 二世 / 二世 / the
@@ -811,6 +830,7 @@ export const GENERATED_ROWS = `
 仕様 / 规格 / (technical)
 仕様がない / 没用 / it's
 仕置 / 惩罚 / punishment
+仕舞う / 收进 / to put away
 仕舞う / 收（摊） / to put away
 仕込む / 准备 / to prepare
 他人 / 外人 / outsider
@@ -894,6 +914,7 @@ export const GENERATED_ROWS = `
 伸びる / 提高 / to make
 伺う / 拜访 / to visit
 伺う / 观察 / to visit
+低い / 低沉 / deep
 低い / 矮 / short
 体位 / 体位 / posture
 体裁 / 体面 / appearances
@@ -1542,7 +1563,7 @@ export const GENERATED_ROWS = `
 品種 / 品种 / breed
 唱える / 提出 / to advocate
 唸る / 低吼 / to roar
-唸る / 轰鸣 / to hum
+唸る / 轰鸣 / to roar
 商売人 / 生意人 / woman
 問う / 被追究 / to blame
 問う / 追究 / to blame
@@ -1752,6 +1773,7 @@ export const GENERATED_ROWS = `
 実り / 收成 / crop
 実入り / 收入 / income
 実演 / 实际表演 / stage
+実質 / 实际上 / real
 客席 / 观众席 / audience
 室 / 室 / scabbard
 家中 / 满屋子 / all over
@@ -1774,7 +1796,6 @@ export const GENERATED_ROWS = `
 察す / 体谅 / to sympathize
 寥々 / 寥寥 / few
 対 / 一对 / versus
-対応 / 应对 / dealing
 対応 / 支持 / compatibility
 対極 / 对立面 / other
 対等 / 对等 / equivalent
@@ -2063,7 +2084,7 @@ export const GENERATED_ROWS = `
 愁え / 忧虑 / anxiety
 愈々 / 终于 / at
 愈々 / 终于要 / at
-感応 / 感应 / divine
+感応 / 感应 / induction
 慎む / 节制 / to do
 慣れる / 能变得 / to become skilled
 慣れる / 能成为 / to become skilled
@@ -2158,6 +2179,7 @@ export const GENERATED_ROWS = `
 打つ / 打字 / to type
 打つ / 擀 / to make
 打つ / 演（骗局） / to do
+打つ / 编上 / to make
 打つ / 跳动 / to beat (rhythmically,
 打つ / 采取措施 / to do
 打つ / 附和 / to pay
@@ -2235,6 +2257,7 @@ export const GENERATED_ROWS = `
 拠り所 / 依靠 / support
 拠る / 因…而异 / to be based at
 拠る / 根据 / to be based
+括る / 扎起 / to tie-dye
 拭う / 消除 / to get
 拭き / 擦 / cleaning
 持ち / 承担费用 / charge
@@ -2276,7 +2299,7 @@ export const GENERATED_ROWS = `
 挙げる / 发出 / to send
 挙げる / 往上推 / to nominate
 挙げる / 抓到 / to arrest
-挙げる / 放 / to fly
+挙げる / 放 / to give
 挙げる / 炸 / to fly
 挟む / 中间隔着 / to put
 挟む / 夹 / to put
@@ -2406,7 +2429,7 @@ export const GENERATED_ROWS = `
 提げる / 挂着 / to hang
 提供 / 赞助 / sponsoring
 揚がる / 炸好 / to be deep
-揚げる / 放 / to fly
+揚げる / 放 / to give
 揚げる / 炸 / to deep-fry
 握り / 把手 / handle
 握り / 握寿司 / nigirizushi
@@ -2562,7 +2585,6 @@ export const GENERATED_ROWS = `
 果皮 / 果皮 / skin
 枠 / 名额 / limit
 染まる / 沾手 / to be tainted
-染み / 色斑 / spot (on
 染みる / 刺痛 / to sting
 染色 / 染色 / dyed
 株 / 植株 / root
@@ -2739,7 +2761,7 @@ export const GENERATED_ROWS = `
 浮かぶ / 浮现 / to rise
 浮かべる / 想出 / to recall
 浮かべる / 露出 / to show
-浮き / 浮子 / fishing
+浮き / 浮子 / lifebuoy
 浮き草 / 浮萍 / greater
 浮く / 不合群 / to feel
 浮く / 省下 / to have
@@ -2793,6 +2815,7 @@ export const GENERATED_ROWS = `
 漏らす / 泄露 / to let out (a
 漏らす / 流露 / to give
 漏らす / 透露 / to give
+演習 / 演习 / exercises
 漕ぎつける / 好不容易达到 / to reach
 漕ぐ / 荡 / to swing
 漕ぐ / 骑 / to pedal
@@ -2840,12 +2863,14 @@ export const GENERATED_ROWS = `
 為す / 做 / to do
 為せる / 让 / to allow
 為に / 因为 / because
+為る / 使…成为 / to cause
 為る / 值 / to be worth
 為る / 化 / to transform
 為る / 发 / to serve
 為る / 定在 / to be (in
 為る / 当 / to serve
 為る / 得 / to be worth
+為る / 想要 / to feel
 為る / 感到 / to be sensed
 為る / 感觉 / to feel
 為る / 戴 / to wear
@@ -2906,9 +2931,9 @@ export const GENERATED_ROWS = `
 片付く / 处理完 / to be finished
 片付ける / 处理完 / to finish
 片寄る / 偏颇 / to be partial
+物 / 不该… / used
 物 / 嘛（说明理由） / reason
 物 / 因为 / cause
-物 / 理应 / used
 物 / 真想…啊 / really
 物 / 真是…啊 / really
 物 / 绝不 / reason
@@ -2917,6 +2942,7 @@ export const GENERATED_ROWS = `
 物にする / 掌握 / to learn
 物見 / 瞭望 / watchtower
 物貰い / 针眼 / sty
+犯す / 侵袭 / to break
 狂い / 偏差 / irregularity
 狂う / 出错 / to go wrong
 狂う / 打乱 / to go wrong
@@ -3098,7 +3124,6 @@ export const GENERATED_ROWS = `
 硬い / 紧张僵硬 / stiff
 確か / 可靠 / reliable
 確か / 好像是 / If
-確か / 确实 / reliable
 確り / 可靠 / reliably
 確り / 好好地 / properly
 確り / 结实 / properly
@@ -3108,6 +3133,7 @@ export const GENERATED_ROWS = `
 祝儀 / 礼金 / congratulatory
 福音 / 福音 / gospel
 禿び / 矮子 / short
+科 / …吧 / course
 移す / 传染给 / to infect
 移す / 拍 / to spend
 移る / 传染 / to be infected
@@ -3139,7 +3165,6 @@ export const GENERATED_ROWS = `
 穴をあける / 打洞 / to make
 空き / 空闲 / free
 空く / 张开 / to open (one's
-空く / 有空 / to be vacant
 空く / 空 / to be empty
 空く / 空出 / to be empty
 空く / 空着 / to be vacant
@@ -3612,6 +3637,7 @@ export const GENERATED_ROWS = `
 許り / 刚刚 / just
 許り / 大约 / approximately
 許り / 就因为 / just
+許り / （好像在说）…似的 / as
 訴える / 呼吁 / to appeal
 訴える / 诉说 / to appeal
 訴える / 诉诸 / to resort

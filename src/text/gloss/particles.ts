@@ -2,6 +2,8 @@
 // A particle means what it does in its line: と is "with", but after what somebody said it quotes.
 import { isCounter, isNumber, isPos, type Token } from '../token';
 import { caseParticleUse } from './caseParticles';
+import { verbKind } from './meaningKinds';
+import { isPerson } from './wordKinds';
 
 export interface ParticleUse {
   readonly glosses: readonly string[];
@@ -66,6 +68,19 @@ const isCondition = ({ before, after, next }: Neighbours) =>
 /** The first row that fits counts. A part of speech is the beginning of the analyser's. */
 const USES: readonly Row[] = [
   ['と', '助詞-格助詞-引用', '一…就,如果', 'if', isCondition],
+  // 弟といると落ち着く: nothing is quoted.
+  [
+    'と',
+    '助詞-格助詞-引用',
+    '和,跟',
+    'with',
+    ({ before, after }) =>
+      isPerson(before) &&
+      isPos(after, '動詞', '名詞-サ変接続') &&
+      !/^(?:する|なる|いう|言う|呼ぶ|とる)$/.test(after?.lemma ?? '') &&
+      !SPEAKING.test(after?.lemma ?? '') &&
+      !/^(?:say|think)$/.test(verbKind(after) ?? ''),
+  ],
   ['と', '助詞-格助詞-引用', '（引用说的或想的内容）', 'used for quoting'],
   ['と', '助詞-接続助詞', '一…就,如果', 'if'],
   // 禁煙となっております
@@ -88,6 +103,17 @@ const USES: readonly Row[] = [
     '吗,呢',
     'indicates question',
     (near) => asks(near) && follows(/^(?:ん|っていう|という)$/)(near),
+  ],
+  // 君のいない街: who isn't there.
+  ['の', '助詞-格助詞', '（从句的主语）,的', 'substitutes'],
+  // それは俺のじゃない
+  [
+    'の',
+    '助詞-連体化',
+    '…的（东西）,的',
+    'indicates possessive',
+    ({ after }) =>
+      isPos(after, '助動詞', '助詞-格助詞', '助詞-係助詞') || after?.surface === 'じゃ',
   ],
   ['の', '助詞-連体化', '的', 'indicates possessive'],
   ['の', '助詞', '吗,呢', 'indicates question', asks],
@@ -115,8 +141,10 @@ const USES: readonly Row[] = [
   ['で', '助詞-終助詞', '请不要', undefined, follows(/^ない$/)],
   ['で', '助詞-終助詞', '哦,啊', 'let me tell you'],
   ['で', '接続詞', '那么,然后'],
+  ['が', '接続詞', '但是', 'but'],
   ['から', '助詞', '…之后', 'after', followsTe],
   ['から', '助詞-接続助詞', '因为', 'because'],
+  ['から', '助詞', '因为', 'because', followsPredicate],
   ['から', '助詞', '从', 'from'],
   ['か', '助詞', '某,（不确定）', 'some-', followsQuestionWord],
   ['か', '助詞', '吗', 'yes?', ({ after }) => isEnd(after) || isPos(after, '助詞-終助詞')],
@@ -270,6 +298,7 @@ const USES: readonly Row[] = [
     (near) =>
       (isEnd(near.after) ||
         isPos(near.after, '助詞-終助詞') ||
+        near.after?.surface === 'って' ||
         /^(?:くれる|くださる|ほしい|欲しい|もらう|もらえる|いただく|いただける)$/.test(
           near.after?.lemma ?? '',
         )) &&

@@ -1,6 +1,7 @@
 // no-i18n: the analyser's parts of speech
 // What a word beside a particle is, as far as grammar asks: a verb in its plain form, a past, an amount.
 import { isCounter, isNumber, isPos, type Token } from '../token';
+import { type NounKind, nounKind } from './meaningKinds';
 
 export type WordKind =
   /** Nothing, or a mark. */
@@ -29,6 +30,9 @@ export type WordKind =
   | 'asks'
   | 'pronoun'
   | 'quality'
+  /** What is done with する: 合併. */
+  | 'deed'
+  | NounKind
   | 'other';
 
 const PERSONS =
@@ -56,6 +60,7 @@ function kindsOfNoun(token: Token): readonly WordKind[] {
   )
     return ['noun', 'amount', ...(isPerson(token) ? (['person'] as const) : [])];
   if (QUESTION.test(token.surface)) return ['noun', 'asks'];
+  const kind = nounKind(token);
   return [
     'noun',
     ...(isPos(token, '名詞-代名詞') ? (['pronoun'] as const) : []),
@@ -63,6 +68,8 @@ function kindsOfNoun(token: Token): readonly WordKind[] {
     ...(/形容動詞語幹|助動詞語幹/.test(token.posDetail) || QUALITIES.test(token.surface)
       ? (['quality'] as const)
       : []),
+    ...(isPos(token, '名詞-サ変接続') ? (['deed'] as const) : []),
+    ...(kind ? [kind] : []),
   ];
 }
 

@@ -11,6 +11,8 @@ export interface KanaLemmaPin {
  * one that people mean. Keyed by lemma and part of speech.
  */
 const KANA_LEMMA_PINS: Readonly<Record<string, KanaLemmaPin | 'no-entry'>> = {
+  // 来るかな wonders, and speaks of no 金.
+  'かな|': { keb: '', reb: 'かな' },
   'こと|名詞': { keb: '事' },
   'もの|名詞': { keb: '物' },
   'もん|名詞': { keb: '物' },

@@ -163,6 +163,9 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
   // ふしぎなおしろ and きれいないし: な belongs to what stands before.
   if (first.surface === 'な' && isPos(run[1], '接頭詞', '名詞') && !isPos(run[1], '名詞-非自立'))
     return [];
+  // 明日からってことで: since tomorrow.
+  if (isPos(first, '助詞-格助詞') && first.surface === 'から' && run[1]?.surface === 'って')
+    return [];
   // すきなたべものはなんですか asks what, and explains nothing.
   if (first.surface === 'なん' && isPos(first, '名詞') && last.lemma === 'です') return [];
   // あの車は私のです and 次のに乗る: somebody's, and nothing is explained.

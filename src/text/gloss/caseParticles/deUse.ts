@@ -1,9 +1,11 @@
 // no-i18n: study material: Japanese particles and their Chinese glosses
 // 駅で is where, 電車で how and 事故で why: what で means is told by the noun before it.
-import { isCounter, isPos, type Token } from '../../token';
+import { isCounter, isNumber, isPos, type Token, textOfTokens } from '../../token';
+import { nounKind } from '../meaningKinds';
 import type { ParticleUse } from '../particles';
-import { FROM, meaning, words } from './meaning';
-import { isPlace } from './placesAndTimes';
+import { isPerson } from '../wordKinds';
+import { FROM, meaning, PLACE, words } from './meaning';
+import { isPlace, isTime } from './placesAndTimes';
 import { predicateBehind } from './predicateBehind';
 
 /** What で means behind each noun, where it isn't "at". */
@@ -28,11 +30,26 @@ const MEANS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
       '二人 ふたり みんな みな 皆 全員 家族 夫婦 親子 兄弟 友達同士 仲間 友達 ともだち 三人 四人 五人',
     ),
   ],
+  [meaning('一共', FROM), words('全部 ぜんぶ 合計 計 総勢 合わせて')],
+  [
+    meaning('以,用', FROM),
+    words(
+      '多数 少数 大差 僅差 満票 全会一致 満場一致 過半数 賛成多数 反対多数 逆転 ストレート 無傷',
+    ),
+  ],
+  [
+    meaning('（以…的样子）', FROM),
+    words(
+      '裸足 はだし 素足 急ぎ足 早足 小走り 裸 はだか 手ぶら てぶら 血眼 普段着 私服 制服 寝間着 パジャマ 笑顔 真顔 涙目',
+    ),
+  ],
+  [meaning('出于,当作', FROM), words('趣味 冗談 遊び 好意 善意 親切心 興味本位 遊び半分 冗談半分')],
+  [meaning('按照,根据', FROM), words('法律 規則 ルール 条例 契約 憲法 決まり 校則')],
   [meaning('据,在', FROM), words('天気予報 予報 調べ 統計 噂 うわさ')],
   [
     meaning('用', FROM),
     words(`
-      拍手 握手 歓声 満点 多数 少数 大差 僅差 全力 裸足 素足 徒歩 ネット インターネット 電話 手紙 全身 本名 一言 武器 文字 手作業 郵便 宅配便 ラップ 割り箸 声 大声 小声 目 顔 格好 態度 口調 姿勢 方法 やり方 笑顔 素手 手 両手 片手 指 足 翼 羽 口 歯 爪 箸 ペン 鉛筆 筆 ナイフ 包丁 鋏 はさみ ハサミ スプーン フォーク 紙
+      拍手 握手 歓声 満点 全力 徒歩 ネット インターネット 電話 手紙 全身 本名 一言 武器 文字 手作業 郵便 宅配便 ラップ 割り箸 声 大声 小声 目 顔 格好 態度 口調 姿勢 方法 やり方 素手 手 両手 片手 指 足 翼 羽 口 歯 爪 箸 ペン 鉛筆 筆 ナイフ 包丁 鋏 はさみ ハサミ スプーン フォーク 紙
       木 石 土 粘土 煉瓦 レンガ 布 糸 毛糸 氷 金 お金 現金 カード 言葉 辞書 辞典 日本語 英語 中国語 韓国語 力 水 お湯 火 石鹸 タオル 道具 機械 魔法 剣 刀 銃
       棒 鍵 カメラ スマホ 携帯 パソコン メール アプリ マイク 卵 牛乳 小麦粉 折り紙 段ボール 針 ロープ 鏡 望遠鏡 クレヨン 絵の具
     `),
@@ -47,29 +64,88 @@ const CHANGES =
 
 /** 仕事で疲れた: because of it. */
 const SUFFERED =
-  /^(?:疲れる|つかれる|忙しい|いそがしい|遅れる|おくれる|困る|大変|倒れる|亡くなる|死ぬ|遅刻|欠席|中止|延期|悩む|苦しむ|眠い|へとへと|くたくた|止まる|とまる|休む|やすむ|行けない)$/;
+  /^(?:疲れる|つかれる|忙しい|いそがしい|遅れる|おくれる|遅い|おそい|困る|大変|倒れる|亡くなる|死ぬ|遅刻|欠席|中止|延期|悩む|苦しむ|眠い|へとへと|くたくた|止まる|とまる|休む|やすむ|行けない)$/;
+
+/** 見た目で判断する goes by it. */
+const JUDGED =
+  /^(?:判断|評価|分ける|わける|決める|きめる|決まる|きまる|選ぶ|えらぶ|見分ける|わかる|分かる|区別|比べる|測る|占う)$/;
+
+const MADE = /^(?:できる|出来る|作る|つくる|造る|編む|あむ|織る|建てる|焼く|こしらえる)$/;
+
+/** 警察で調べる and 会社で出す: who does it. */
+const ARRANGED =
+  /^(?:調べる|しらべる|負担|用意|準備|手配|対応|処理|管理|検討|預かる|引き受ける|持つ|出す|払う|支払う)$/;
+
+const isAmount = (noun: Token | undefined) => isCounter(noun) || isNumber(noun);
+
+/** 三対一で勝つ, 五千円で買う, 三人で行く and 二つで八百円. */
+function ofAmount(tokens: readonly Token[], at: number): ParticleUse {
+  const [before, counter] = [tokens[at - 3], tokens[at - 1]];
+  if (counter?.surface === '人') return meaning('一起', FROM);
+  const isScore = tokens.slice(Math.max(0, at - 4), at).some(({ surface }) => surface === '対');
+  if (isScore) return meaning('以', FROM);
+  const isPriced = tokens
+    .slice(at + 1, at + 5)
+    .some(({ surface }) => /^(?:円|いくら)$/.test(surface));
+  if (isPriced) return meaning('一共', FROM);
+  // 八時で閉まる
+  return isTime(counter, before) ? meaning('到,在', PLACE) : meaning('用', FROM);
+}
+
+/** 果物で何が好き and 果物で一番好き. */
+const isChoice = (tokens: readonly Token[], at: number) =>
+  /^(?:一番|いちばん|最も|もっとも|(?:何|誰|だれ|どれ|なに)[がを])/.test(
+    textOfTokens(tokens.slice(at + 1, at + 3)),
+  );
 
 export function deUse(tokens: readonly Token[], at: number): ParticleUse | undefined {
   const noun = tokens[at - 1];
   if (!noun) return undefined;
+  const [topic, next] = [tokens[at - 2]?.surface, tokens[at + 1]?.surface];
   // 兄は医者で、姉は弁護士だ
-  const isSaid = tokens[at - 2]?.surface === 'は' && tokens[at + 1]?.surface === '、';
-  if (isSaid && tokens.slice(at + 2, at + 5).some(({ surface }) => surface === 'は'))
+  const isSaid = topic === 'は' && next === '、';
+  if (
+    isSaid &&
+    (isPerson(noun) || tokens.slice(at + 2, at + 5).some(({ surface }) => surface === 'は'))
+  )
     return meaning('是', 'and then');
-  if (isCounter(noun)) return noun.surface === '人' ? meaning('一起', FROM) : meaning('用', FROM);
+  if (isAmount(noun)) return ofAmount(tokens, at);
   // 寒さで震える
   if (isPos(noun, '名詞-接尾-特殊') && noun.surface === 'さ') return meaning('因为,由于', FROM);
-  const means = MEANS.find(([, nouns]) => nouns.has(noun.lemma) || nouns.has(noun.surface))?.[0];
-  if (!means && CAUSES.test(noun.lemma)) return meaning('因为,由于', FROM);
-  // 景気の回復で, but 普段の会話で.
   const verb = tokens[predicateBehind(tokens, at)];
+  if (JUDGED.test(verb?.lemma ?? '') && !isPlace(noun) && !isPos(noun, '名詞-代名詞'))
+    return meaning('凭,根据', FROM);
+  // 氷の粒でできている
+  if (
+    MADE.test(verb?.lemma ?? '') &&
+    isPos(noun, '名詞-一般') &&
+    !isPlace(noun) &&
+    !isPerson(noun) &&
+    !/^(?:group|event|time)$/.test(nounKind(noun) ?? '')
+  )
+    return meaning('用', FROM);
+  const means = MEANS.find(([, nouns]) => nouns.has(noun.lemma) || nouns.has(noun.surface))?.[0];
+  if (means) return means;
+  const kind = nounKind(noun);
+  if (CAUSES.test(noun.lemma) || kind === 'cause') return meaning('因为,由于', FROM);
+  if (kind === 'vehicle') return meaning('坐,用', FROM);
+  // 景気の回復で, but 普段の会話で.
   if (isPos(noun, '名詞-サ変接続') && SUFFERED.test(verb?.lemma ?? ''))
     return meaning('因为,由于', FROM);
-  const isCause = tokens[at - 2]?.surface === 'の' && isPos(noun, '名詞-サ変接続');
-  if (means) return means;
-  if (isCause && CHANGES.test(noun.lemma)) return meaning('因为,在', FROM);
+  if (topic === 'の' && isPos(noun, '名詞-サ変接続') && CHANGES.test(noun.lemma))
+    return meaning('因为,在', FROM);
+  // この件は警察で調べます
+  if (
+    (kind === 'group' || /^(?:こちら|うち)$/.test(noun.surface)) &&
+    ARRANGED.test(verb?.lemma ?? '')
+  )
+    return meaning('由,在', FROM);
+  if (isChoice(tokens, at)) return meaning('在…中', PLACE);
+  // 無免許で運転する
+  if (/^[無未不]./.test(noun.surface)) return meaning('（以…的状态）', FROM);
   const isWhere =
     isPlace(noun) ||
+    /^(?:place|group|event|time)$/.test(kind ?? '') ||
     isPos(noun, '名詞-サ変接続', '名詞-代名詞', '名詞-固有名詞', '名詞-非自立', '動詞', '助詞');
   return isWhere ? undefined : meaning('用,以', FROM);
 }

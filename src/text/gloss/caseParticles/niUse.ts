@@ -2,9 +2,10 @@
 // 京都に行く goes "to" and 犬に噛まれる is bitten "by": what に means is told by the verb that it belongs to,
 // and by the noun before it.
 import { isPos, type Token } from '../../token';
+import { nounKind, verbKind } from '../meaningKinds';
 import type { ParticleUse } from '../particles';
 import { isPerson } from '../wordKinds';
-import { DIRECTION, FROM, meaning, PLACE, words } from './meaning';
+import { BASES, DIRECTION, FROM, meaning, PLACE, words } from './meaning';
 import { isPlace, isTime } from './placesAndTimes';
 import { GOING, predicateBehind } from './predicateBehind';
 
@@ -18,6 +19,8 @@ const GOALS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
       埋める うめる 浮かぶ うかぶ 浮く うく 咲く さく 生える はえる しまう 生まれる うまれる 止まる 止める 停める とめる 積もる つもる
       映る うつる 勤める つとめる 建つ 建てる たてる 敷く しく 載せる 乗せる のせる 載る しゃがむ 佇む 寝る 横たわる
       写る うつる 消える きえる 見つかる 待つ まつ 付く つく ついてる 刺さる 挟まる 挟む 溢れる 暮らす くらす 集中 保存 駐車 滞在
+      塗る ぬる 撒く まく 蒔く 巻く 混じる まじる 混ざる 押しつける 押し付ける 浮かべる うかべる 実る みのる 巣くう 腰掛ける かがむ 響く ひびく こもる 籠もる
+      貼り付ける 吊るす ぶら下がる 飾る かざる 刻む 記す 含む 含まれる 潜む 漂う 突き刺す 干す ほす 足す たす 上陸
     `),
   ],
   [
@@ -27,7 +30,7 @@ const GOALS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
       出す だす 出かける でかける 出掛ける 通う かよう 集まる あつまる 集める 届く とどく 登る 上る のぼる 上がる あがる 降りる 下りる
       おりる 落ちる おちる 落とす おとす 飛び込む とびこむ 寄る 移る 移す 引っ越す ひっこす 運ぶ はこぶ 連れる つれる
       参る 伺う 至る 達する 辿り着く たどり着く 流れ着く 沈む しずむ 潜る もぐる 逃げる にげる 突っ込む 派遣 旅行 留学 移動 出張 転校 転勤
-      入学 いらっしゃる いらっしゃれる 戻れる 行ける いける 帰れる 来れる
+      入学 いらっしゃる いらっしゃれる 戻れる 行ける いける 帰れる 来れる やって来る やってくる 乗り換える のりかえる 乗り込む まいる おいで 搬送 避難 飛び乗る 投げる なげる 捨てる すてる 引き返す 駆けつける 訪れる
     `),
   ],
   [
@@ -39,13 +42,16 @@ const GOALS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
   ],
   [
     meaning('从,向', FROM),
-    words('もらう 貰う 借りる かりる 教わる おそわる 習う ならう 頂く いただく'),
+    words(
+      'もらう 貰う 借りる かりる 教わる おそわる 習う ならう 頂く いただく 学ぶ まなぶ 譲り受ける',
+    ),
   ],
   [
     meaning('给,向', DIRECTION),
     words(`
       あげる くれる 渡す わたす 貸す かす 見せる みせる 送る おくる 贈る 教える おしえる 伝える つたえる 知らせる しらせる
       配る 配布 支給 呼びかける 呼び掛ける 電話 連絡 任せる まかせる 紹介 プレゼント 売る うる 払う はらう 差し上げる 届ける とどける 報告 あずける 預ける
+      やる 捧げる ささげる 与える あたえる 譲る ゆずる 渡せる 言い渡す 寄付
     `),
   ],
   [
@@ -55,13 +61,28 @@ const GOALS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
       かたる 告白 相談 質問 感謝 反対 賛成 満足 注意 怒る おこる 優しい やさしい 厳しい きびしい 冷たい つめたい 甘い
       あまい 弱い よわい 強い つよい 詳しい くわしい 悪い わるい いい よい 良い 慣れる なれる 飽きる あきる 驚く おどろく 気づく
       気付く きづく 影響 関係 警戒 黙る だまる 期待 失望 失礼 怯える 耐える 対応 対する 喜ぶ うるさい わかる 分かる できる 出来る
+      命じる 命令 指示 嘘をつく 囁く 抗議 反論 文句 同意 応じる
     `),
   ],
   [
-    meaning('（表示对象）,与', DIRECTION),
+    meaning('与,和', DIRECTION),
     words(`
-      比べる くらべる 会う あう 会える あえる 勝つ かつ 勝てる 負ける まける 触る さわる 触れる ふれる 似る にる 従う したがう 逆らう 参加 関わる かかわる
-      関する 関与 つながる 繋がる 頼る たよる 乗る のる 乗れる 加わる 合う 間に合う 恋 ハマる はまる 成功 失敗 合格 属する 出場
+      比べる くらべる 会う あう 会える あえる 似る にる 似合う 関わる かかわる 関する 関与 つながる 繋がる 合う あう 等しい ひとしい 匹敵 接する
+    `),
+  ],
+  [meaning('离', DIRECTION), words('近い ちかい 遠い とおい')],
+  [meaning('上,到', DIRECTION), words('乗る のる 乗れる のれる 乗っかる')],
+  [meaning('（输）给,与', DIRECTION), words('負ける まける 敗れる やぶれる')],
+  [
+    meaning('因为,被', FROM),
+    words(
+      '震える ふるえる 酔う よう 悩む なやむ 苦しむ くるしむ 困る こまる 濡れる ぬれる 凍える 疲れる つかれる 喘ぐ',
+    ),
+  ],
+  [
+    meaning('（表示对象）', DIRECTION),
+    words(`
+      勝つ かつ 勝てる 触る さわる 触れる ふれる 従う したがう 逆らう 参加 頼る たよる 加わる 間に合う 恋 ハマる はまる 成功 失敗 合格 属する 出場
     `),
   ],
 ];
@@ -73,7 +94,8 @@ const RESULTS = words(
   'なる 成る なれる 変わる 変える かわる ばける 化ける 分ける 分かれる 決める きめる 決まる きまる 減る へる 増える ふえる 登録 指定 認定 任命 選ぶ えらぶ',
 );
 
-const ABOUT = /^(?:関係|興味|関心|用|用事|責任|罪|影響|文句|未練)$/;
+const ABOUT =
+  /^(?:関係|興味|関心|用|用事|責任|罪|影響|文句|未練|話|はなし|相談|質問|頼み|お願い|報告|提案)$/;
 
 /** 拾いに行く, 拾いに、山へ行った and 旅行に行く, but 突き当たりにある. */
 function isErrand(noun: Token | undefined, next: Token | undefined, verb: Token | undefined) {
@@ -90,10 +112,6 @@ function isErrand(noun: Token | undefined, next: Token | undefined, verb: Token 
     );
   return isErrandNoun && isGoing && verb === next;
 }
-
-const BASES = words(`
-  もと 元 基 機 めど 目処 中心 理由 目標 対象 きっかけ 契機 相手 参考 頼り 武器 舞台 例 手本 前提 条件 モデル テーマ 背景 目印 題材
-`);
 
 /** 友達に手紙を書く: to somebody, and not where. */
 const SENT =
@@ -132,36 +150,75 @@ function purpose(tokens: readonly Token[], at: number, verb: Token | undefined) 
     : undefined;
 }
 
+/** What に does with a noun where no verb follows: 先輩にタメ口？ and ビールに枝豆、最高だ. */
+function withoutVerb(tokens: readonly Token[], at: number): ParticleUse | undefined {
+  const [noun, next] = [tokens[at - 1], tokens[at + 1]];
+  if (isPerson(noun)) return meaning('对,给', DIRECTION);
+  if (isTime(noun, tokens[at - 2]) || isPlace(noun)) return meaning('在', PLACE);
+  const isListed =
+    isPos(noun, '名詞-一般') &&
+    isPos(next, '名詞-一般') &&
+    /^[、に]$/.test(tokens[at + 2]?.surface ?? '');
+  return isListed ? meaning('和,加上', 'and') : undefined;
+}
+
+/** 言うに言えない can't be said, and 考えに考えて has been thought over. */
+function repeated(verb: Token | undefined, next: Token | undefined): ParticleUse | undefined {
+  const isSame =
+    isPos(verb, '動詞') && isPos(next, '動詞') && verb?.lemma.charAt(0) === next?.lemma.charAt(0);
+  if (!isSame) return undefined;
+  return verb?.conj === '基本形' ? meaning('想…也（不能）') : meaning('（一再、拼命地）…');
+}
+
+/** 友達に手紙を書く: to somebody, and not where. But 俺に金がある has it. */
+const isSent = ({ tokens, at, verb, verbAt }: Place) =>
+  tokens
+    .slice(at, verbAt)
+    .some(({ lemma }, after) => SENT.test(lemma) && tokens[at + after + 1]?.surface !== 'が') ||
+  // 私たちに宿題を出す
+  /^(?:出す|だす|回す|戻す|返す)$/.test(verb.lemma);
+
 /** What に does with somebody: 友達に手紙を書く writes to them. */
-function toPerson({ tokens, at, noun, verb, verbAt }: Place): ParticleUse | undefined {
+function toPerson(place: Place): ParticleUse | undefined {
+  const { tokens, noun, verb, verbAt } = place;
   if (!isPerson(noun)) return undefined;
   if (verb.lemma === '見つかる') return meaning('被', FROM);
-  const isSent =
-    tokens.slice(at, verbAt).some(({ lemma }) => SENT.test(lemma)) ||
-    // 私たちに宿題を出す
-    /^(?:出す|だす|回す|戻す|返す)$/.test(verb.lemma);
-  return isSent ? meaning('给,向', DIRECTION) : undefined;
+  if (isSent(place)) return meaning('给,向', DIRECTION);
+  // 彼には妻がいる
+  const isOwner =
+    /^(?:いる|居る|ある|有る|ない|無い)$/.test(verb.lemma) &&
+    /^(?:が|も|の|しか)$/.test(tokens[verbAt - 1]?.surface ?? '');
+  return isOwner ? meaning('（表示谁有）,对', PLACE) : undefined;
 }
+
+/** 飼い主に返される and 客に配られる go to them, and are not done by them. */
+const HANDED = /^(?:返す|かえす|戻す|届ける|とどける|贈る|送る|支払う|配る|くばる|支給|配布)$/;
 
 /** What the verb's ending makes of に: 犬に噛まれる, 子どもに食べさせる, 先生に直してもらう. */
 function byEnding({ tokens, at, noun, verb, verbAt }: Place, goal: ParticleUse | undefined) {
   const endings = tokens.slice(verbAt + 1, verbAt + 5);
   const ending = endings[verb.pos === '名詞' ? 1 : 0];
   const isSuffix = isPos(ending, '動詞-接尾');
-  const isDone = isPos(noun, '名詞-サ変接続');
+  const isDone = isPos(noun, '名詞-サ変接続') && !isPerson(noun);
   if (!isDone && isSuffix && /^ら?れる$/.test(ending?.lemma ?? '')) {
     const hasSubject = tokens[verbAt - 1]?.surface === 'が';
     // 村に旗が掲げられる
     if (hasSubject && isPlace(noun)) return meaning('在', PLACE);
     // 住民に避難が呼びかけられる: they are told.
-    return hasSubject && goal?.glosses[0] === '给' ? goal : meaning('被', FROM);
+    const isTold = hasSubject && goal?.glosses[0] === '给';
+    if (HANDED.test(verb.lemma)) return meaning('给,向', DIRECTION);
+    return isTold ? goal : meaning('被', FROM);
   }
   // 子どもに帽子を買ってやる
   const hasObject = tokens.slice(at, verbAt).some(({ surface }) => surface === 'を');
   if (isPerson(noun) && hasObject && endings.some(isAuxiliary(GIVING)))
     return meaning('给,为', DIRECTION);
   if (isSuffix && /^さ?せる$/.test(ending?.lemma ?? '')) return meaning('让', FROM);
-  return !isDone && endings.some(isAuxiliary(ASKING)) ? meaning('请,让', FROM) : undefined;
+  if (isDone || !endings.some(isAuxiliary(ASKING))) return undefined;
+  // 父に譲ってもらったカメラ
+  return /^(?:譲る|ゆずる|貸す|かす|分ける|わける)$/.test(verb.lemma)
+    ? meaning('从,请', FROM)
+    : meaning('请,让', FROM);
 }
 
 /** 彼女に、駅へ行く道を教える: she is told, and nobody goes to her. */
@@ -171,28 +228,56 @@ function goalOf({ tokens, noun, verb, verbAt }: Place): ParticleUse | undefined 
   return GOALS.find(([, verbs]) => verbs.has((told || verb).lemma))?.[0];
 }
 
+const SIDES =
+  /^(?:[東西南北]+|右|左|前|後ろ|うしろ|横|斜め|みぎ|ひだり|[東西南北右左前後]方|.?[東西南北右左]側)$/;
+
+/** What に does with a verb that no list has: roughly, as other verbs of its kind. */
+function byKinds({ tokens, noun, verb, verbAt }: Place): ParticleUse | undefined {
+  const kind = verbKind(verb);
+  const isLasting = tokens
+    .slice(verbAt + 1, verbAt + 4)
+    .some(isAuxiliary(/^(?:いる|[てで]る|ある)$/));
+  if (isPerson(noun) || /^(?:person|group|animal)$/.test(nounKind(noun) ?? ''))
+    return kind === 'give' ? meaning('给,向', DIRECTION) : meaning('对,向', DIRECTION);
+  // 捜索に当たる
+  if (isPos(noun, '名詞-サ変接続')) return meaning('（表示对象）,在', DIRECTION);
+  if (kind === 'move' && !isLasting) return meaning('到,向', DIRECTION);
+  // Whatever is done at a place is done with で.
+  if (isPlace(noun) || kind === 'touch') return meaning('在,到', PLACE);
+  return kind === 'feel' || kind === 'say'
+    ? meaning('对', DIRECTION)
+    : meaning('（表示对象）,在', DIRECTION);
+}
+
 export function niUse(tokens: readonly Token[], at: number): ParticleUse | undefined {
   const [noun, next] = [tokens[at - 1], tokens[at + 1]];
   const verbAt = predicateBehind(tokens, at);
   const verb = tokens[verbAt];
   // 言わずに
   if (isPos(noun, '助動詞') && noun?.surface === 'ず') return meaning('（不、没…）就', PLACE);
-  // 早く起きるには
-  if (isPos(noun, '動詞', '助動詞') && noun?.conj === '基本形' && next?.surface === 'は')
-    return meaning('要…的话', 'for (purpose)');
+  const same = repeated(noun, next);
+  if (same) return same;
+  if (isPos(noun, '動詞', '助動詞') && noun?.conj === '基本形') {
+    // 早く起きるには
+    if (next?.surface === 'は') return meaning('要…的话', 'for (purpose)');
+    // 思うに、彼は嘘をついている. And 言えばよかったろうに is sorry.
+    if (isPos(noun, '動詞') && next?.surface === '、') return meaning('依…看,据');
+    if (!next || next.pos === '記号') return meaning('（可惜）明明…,却');
+  }
   const errand = purpose(tokens, at, verb);
   if (errand) return errand;
-  // 先輩にタメ口？
-  if (!verb) return isPerson(noun) ? meaning('对,给', DIRECTION) : undefined;
+  if (!verb) return withoutVerb(tokens, at);
   if (verb === next && (RESULTS.has(verb.lemma) || verb.lemma === 'する')) return RESULT;
   if (isPos(tokens[at], '助詞-副詞化')) return undefined;
   // 十一月に入る
   const isReached = /^(?:入る|はいる|戻る|もどる|戻れる|帰れる|比べる|くらべる)$/.test(verb.lemma);
   if (noun?.surface === 'まで' || (!isReached && isTime(noun, tokens[at - 2])))
     return meaning('在', PLACE);
+  // 犬にしか読めない本
+  if (next?.surface === 'しか' && isPerson(noun)) return meaning('对,（只有…）', DIRECTION);
   // 俺には関係ない
   const isAbout = tokens.slice(at, verbAt).some(({ surface }) => ABOUT.test(surface));
-  if (verb.lemma === 'ない' && isAbout) return meaning('对,与', DIRECTION);
+  if (/^(?:ない|ある)$/.test(verb.lemma) && isAbout) return meaning('对,与', DIRECTION);
   // 来春をめどに着工する
   if (tokens[at - 2]?.surface === 'を' && BASES.has(noun?.lemma ?? ''))
     return meaning('（以…）为', 'as');
@@ -201,19 +286,28 @@ export function niUse(tokens: readonly Token[], at: number): ParticleUse | undef
     return meaning('在', PLACE);
   const place = { tokens, at, noun, verb, verbAt };
   const goal = goalOf(place);
+  // 監督に怒られる and 弟に買いに行かせる
+  const isAgent = isPerson(noun) && !isSent(place);
+  const done = isAgent ? byEnding(place, goal) : undefined;
+  if (done) return done;
   const person = toPerson(place);
   if (person) return person;
   if (goal?.sense === PLACE && isPerson(noun)) return meaning('对', DIRECTION);
+  // 信号を右に曲がる
+  if (SIDES.test(noun?.lemma ?? '') && verbKind(verb) === 'move')
+    return meaning('向,往', DIRECTION);
   // かばんに入っている: it is there already.
   const isInside =
-    /^(?:入る|はいる)$/.test(verb.lemma) && /^(?:いる|てる)$/.test(tokens[verbAt + 2]?.lemma ?? '');
+    /^(?:入る|はいる|入れる|いれる)$/.test(verb.lemma) &&
+    tokens
+      .slice(verbAt + 1, verbAt + 4)
+      .some(({ lemma }) => /^(?:いる|[てで]る|まま)$/.test(lemma));
   if (isInside) return meaning('在', PLACE);
   if (goal?.sense === PLACE || goal?.glosses[0] === '到') return goal;
   if (CHOSEN.test(verb.lemma)) return RESULT;
-  const ended = byEnding(place, goal);
+  const ended = isAgent ? undefined : byEnding(place, goal);
   if (ended) return ended;
   // 店の前に列ができる, but 私にできる.
-  if (goal?.glosses[0] === '对' && isPlace(noun)) return meaning('在', PLACE);
-  // Whatever is done at a place is done with で.
-  return goal ?? (isPlace(noun) ? undefined : meaning('（表示对象）,在', DIRECTION));
+  if (/^(?:できる|出来る)$/.test(verb.lemma) && isPlace(noun)) return meaning('在', PLACE);
+  return goal ?? byKinds(place);
 }

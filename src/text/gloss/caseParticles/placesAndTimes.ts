@@ -1,20 +1,25 @@
 // no-i18n: Japanese nouns
 // Whether a noun tells where or when: 駅で waits at it, and 三時に comes then.
 import { isCounter, isPos, type Token } from '../../token';
+import { nounKind } from '../meaningKinds';
 import { isPerson } from '../wordKinds';
 import { words } from './meaning';
 
 const TIMES = words(`
   時 とき 頃 ころ 後 あと のち 間 あいだ 途中 最中 うち 朝 昼 夜 よる 晩 夕方 春 夏 秋 冬 正月 お正月 誕生日 休み 夏休み 冬休み
-  終わり おわり 始め 終盤 帰り かえり 夜中 真夜中 深夜 早朝 未明 最初 最後 同時 日 年 月 週末 当日 翌日 前日 翌朝 今 昔 クリスマス 食後 食前
+  終わり おわり 始め 終盤 帰り かえり 夜中 真夜中 深夜 早朝 未明 最初 最後 同時 日 年 月 週末 当日 翌日 前日 翌朝 今 昔 クリスマス 食後 食前 午後 午前 ごご ごぜん 昼間 夜明け 夕暮れ
 `);
 
 /** 三時に, 日曜日に, 寝る前に. */
 export function isTime(noun: Token | undefined, before: Token | undefined): boolean {
   if (!noun) return false;
   if (noun.surface === '前') return isPos(before, '動詞') || isCounter(before);
+  // こんな時間に出かける, but 時間に追われる.
+  if (noun.lemma === '時間' && !isCounter(noun))
+    return isPos(before, '連体詞', '助動詞', '形容詞', '動詞', '助詞-連体化');
   return (
     TIMES.has(noun.lemma) ||
+    nounKind(noun) === 'time' ||
     /(?:曜日?|時半?|年|月|末|ぶり|年間|日間|週間|か月間|時代|時期|世紀|遅く|早く)$/.test(
       noun.lemma,
     ) ||

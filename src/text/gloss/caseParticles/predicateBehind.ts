@@ -3,6 +3,13 @@ import { isPos, type Token } from '../../token';
 
 const isEnd = (token: Token | undefined) => !token || token.pos === '記号';
 
+/** 私には、帰るべき家がなかった: who goes home is no matter of に. */
+function describesNoun(tokens: readonly Token[], verb: number): boolean {
+  let next = verb + 1;
+  while (isPos(tokens[next], '助動詞', '動詞-接尾', '動詞-非自立')) next++;
+  return isPos(tokens[next], '名詞') && !isPos(tokens[next], '名詞-非自立', '名詞-サ変接続');
+}
+
 /**
  * The verb or adjective that the particle belongs to: the first one behind it.
  *
@@ -14,8 +21,10 @@ export function predicateBehind(
   isObject = false,
 ): number {
   // 私には、無理だ and おばあちゃんに、手紙を書く
-  const behind = particle + (isPos(tokens[particle + 1], '助詞-係助詞') ? 2 : 1);
+  const isTopic = isPos(tokens[particle + 1], '助詞-係助詞');
+  const behind = particle + (isTopic ? 2 : 1);
   const start = tokens[behind]?.surface === '、' ? behind + 1 : behind;
+  let described = -1;
   for (let at = start; !isEnd(tokens[at]); at++) {
     const isDone =
       isPos(tokens[at], '名詞-サ変接続') &&
@@ -26,11 +35,14 @@ export function predicateBehind(
       isPos(tokens[at], '動詞-自立') && (isObject || isMeeting || tokens[at + 1]?.surface !== 'に');
     // 夜空に明るい星がある, but 体に悪い食べ物.
     const isQuality =
-      isPos(tokens[at], '形容詞') && (at === particle + 1 || !isPos(tokens[at + 1], '名詞'));
-    if (isDone || isDoing || isQuality) return at;
+      !isObject &&
+      isPos(tokens[at], '形容詞') &&
+      (at === particle + 1 || !isPos(tokens[at + 1], '名詞'));
+    if (isTopic && isDoing && describesNoun(tokens, at)) described = at;
+    else if (isDone || isDoing || isQuality) return at;
   }
-  return -1;
+  return described;
 }
 
 export const GOING =
-  /^(?:訪れる|訪ねる|寄る|集まる|行く|いく|来る|くる|出かける|でかける|参る|伺う|帰る|戻る|行ける|来れる)$/;
+  /^(?:旅立つ|向かう|急ぐ|走る|駆けつける|立ち寄る|やって来る|やってくる|いらっしゃる|通う|飛び出す|訪れる|訪ねる|寄る|集まる|行く|いく|来る|くる|出かける|でかける|参る|伺う|帰る|戻る|行ける|来れる)$/;

@@ -1,7 +1,7 @@
 // no-i18n: study material: Japanese particles and their Chinese glosses
-import { isCounter, type Token } from '../../token';
+import { isCounter, isPos, type Token } from '../../token';
 import type { ParticleUse } from '../particles';
-import { meaning, words } from './meaning';
+import { BASES, meaning, words } from './meaning';
 import { GOING, predicateBehind } from './predicateBehind';
 
 const WAYS = words(`
@@ -12,12 +12,28 @@ const LEFT = words(`
   出る でる 降りる 下りる おりる 離れる はなれる 去る さる 卒業 出発 発つ 抜ける ぬける 辞める 退職 退院 脱出 旅立つ 飛び出す 出かける 抜け出す 後にする
 `);
 
+const WEATHER = /[雨雪風嵐]$|吹雪|炎天下|暑さ|寒さ|闇|霧/;
+
 /** 橋を渡る crosses it, and 家を出る leaves it: nothing is done to them. */
 export function woUse(tokens: readonly Token[], at: number): ParticleUse | undefined {
-  const verb = tokens[predicateBehind(tokens, at, true)];
+  const verbAt = predicateBehind(tokens, at, true);
+  const verb = tokens[verbAt];
   // たけをとりに行く: what somebody goes for.
   const isFetched = tokens[at + 2]?.surface === 'に' && GOING.test(verb?.lemma ?? '');
   if (!verb || isFetched) return undefined;
+  // 駅を中心に再開発が進む
+  if (BASES.has(tokens[at + 1]?.lemma ?? '') && tokens[at + 2]?.surface === 'に')
+    return meaning('以…（为）,把', 'indicates direct');
+  // 雨の中を歩く
+  if (
+    /^(?:中|なか)$/.test(tokens[at - 1]?.surface ?? '') &&
+    tokens[at - 2]?.surface === 'の' &&
+    WEATHER.test(tokens[at - 3]?.lemma ?? '')
+  )
+    return meaning('（在…之中）', 'indicates an area traversed');
+  // 犬を走らせる: the dog is no way.
+  if (isPos(tokens[verbAt + 1], '動詞-接尾') && /^さ?せる$/.test(tokens[verbAt + 1]?.lemma ?? ''))
+    return undefined;
   // 坂を降りる and 森を抜ける go on; 電車を降りる and 会議を抜ける do not.
   if (isCounter(tokens[at - 1])) return undefined;
   const isWay =

@@ -298,10 +298,17 @@ export const casual = {
     to: 'と言っている',
   },
   'tte-called': { re: 'って(?={TOIU})', guard: quoting, unit: 'ending', to: 'という' },
+  // いいなって, もう帰ろうかなって: what somebody thinks, and tells nobody.
+  'tte-thought': {
+    re: '(?<=[かいただ]な[あぁー]?)って(?={END})',
+    guard: quoting,
+    unit: 'ending',
+    to: 'と思って',
+  },
   // だから言ったじゃない、無理だって。 only turns the sentence round.
   'tte-report': {
     re: '(?<=[だるたいうよねなくすつぐむぬぶせけてえめべろんか」』っ]|[^こそあど]れ)って(?=[よさねば]?ー?{END})',
-    exclude: `${LOAN_VERB}|${WHAT}|(?:言|い)っ(?:た|て[るたい])[^。！？!?]*、[^。！？!?]+って`,
+    exclude: `${LOAN_VERB}|${WHAT}|[かいただ]な[あぁー]?って|(?:言|い)っ(?:た|て[るたい])[^。！？!?]*、[^。！？!?]+って`,
     guard: quoting,
     unit: 'ending',
     to: 'と言っている',

@@ -41,10 +41,10 @@ const deShimaou = table(`
 `);
 
 /** What stands where いる is worn down to nothing: 見てた, 見てない, 見てます. */
-const IRU = 'る た て ろ ます まし ら なさい たい';
+const IRU = 'る た て ろ ます ました まして ましょう まし ら なさい たい';
 const teIru = inflect({ て: 'てい' }, IRU);
 const teInai = {
-  ...inflect({ て: 'てい' }, 'ない なかっ なく ませ'),
+  ...inflect({ て: 'てい' }, 'ない なかった なかっ なく ません ませ'),
   ...table('ていない てねえ てねぇ てねー'),
 };
 const teIreba = table(`
@@ -103,7 +103,7 @@ const teIku = inflect({ て: 'てい', で: 'でい' }, 'く った って こ�
 const TE_IKU = oneOf(`
   [てで]く(?={END}|[とけねよかぞぜわの]|で{END}|な(?:んて|よ|{END})|気|つもり|こと|もの|物|途中|ん(?:だ|です|じゃ))
   [てで]った
-  [てで]って(?!{SAY})
+  (?<!ない)[てで]って(?!{SAY})
   [てで]こう(?={END}|か|と|ぜ|よ|ね)
   [てで]か(?=な[いかくき]|ね[えぇー]|れ[たてるち])
   [てで]け(?=ば|りゃ|よ|る|って|[一-龯]|な[いかくき]|{END})

@@ -136,6 +136,7 @@ export const PRIORITY: readonly RuleId[] = [
   'casual.tte-sound',
   'casual.tte-pause',
   'casual.tte-na',
+  'casual.tte-thought',
   'casual.tte-report',
   'casual.tte-topic',
   'casual.tte-other',

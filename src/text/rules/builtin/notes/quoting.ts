@@ -14,6 +14,11 @@ export const quoting = {
     ['叫做……的；……这样的', '叫田中的人'],
     ['Called …; the sort of … that', 'Somebody called Tanaka'],
   ),
+  'casual.tte-thought': note(
+    'いいなって',
+    ['（心里）觉得……、在想……', '觉得真好'],
+    ['What somebody thinks or feels', 'I thought how nice it was'],
+  ),
   'casual.tte-na': note(
     '早い者勝ちってな',
     ['俗话说……嘛、就是说……', '先到先得嘛'],
