@@ -44,7 +44,7 @@ const ROWS: Readonly<Record<string, readonly string[]>> = {
     'session drills wordCard items subscriptions listening transcription cards',
     'study shows',
     'frame',
-    'podcastStudy ownFilms article reader youtube books discover saved share search lens miniPlayer settings account sidebar welcome',
+    'podcastStudy ownFilms article reader youtube books discover saved share search lens miniPlayer updates settings account sidebar welcome',
     'app gallery index',
   ],
 };

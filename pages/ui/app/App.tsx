@@ -21,6 +21,7 @@ import {
 import { enterScreen } from '../session';
 import { SettingsPage, type SettingsPanel } from '../settings';
 import type { SessionKind } from '../stores/materialLangs';
+import { UpdateNotices, UpdateStatus, type Updates } from '../updates';
 import { WelcomePage } from '../welcome';
 import styles from './App.module.css';
 import type { Entrance } from './entrance';
@@ -30,9 +31,6 @@ import { usePauseUnder } from './pauseUnderDialogs';
 import { FloatingSearch } from './search/FloatingSearch';
 import type { SidebarSwitch } from './sidebarSwitch';
 import { TopBar } from './TopBar';
-import type { Updates } from './updates/createUpdates';
-import { UpdateNotices } from './updates/UpdateNotices';
-import { UpdateStatus } from './updates/UpdateStatus';
 import { useFocusInPage } from './useFocusInPage';
 import { useSidebarToggle } from './useSidebarToggle';
 import type { PageLayout } from './watchPageLayout';

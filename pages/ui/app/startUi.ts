@@ -14,6 +14,7 @@ import { createLoadedSettings } from '../stores/loadedSettings';
 import { settingsOverlayLink } from '../stores/study';
 import { loadCinemaSetting } from '../stores/subtitlePlace';
 import { loadBlockedFeedHosts } from '../subscriptions';
+import { createUpdates } from '../updates';
 import { createFrame } from './createFrame';
 import { drawWindow } from './drawWindow';
 import { followTheme } from './followTheme';
@@ -28,7 +29,6 @@ import { openFirstPage } from './pageAtStart';
 import { createSidebarSwitch } from './sidebarSwitch';
 import { startAccount } from './startAccount';
 import { startLooks } from './startLooks';
-import { createUpdates } from './updates/createUpdates';
 import { watchPageLayout } from './watchPageLayout';
 import { watchTopBar } from './watchTopBar';
 

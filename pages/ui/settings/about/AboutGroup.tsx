@@ -3,9 +3,9 @@ import type { Bridge } from '../../../../src/bridge/channels';
 import type { UpdateState } from '../../../../src/bridge/channels/app';
 import { deployment } from '../../../../src/settings/deployment';
 import { followValue } from '../../../../src/state/followValue';
+import { updateStatusText } from '../../updates';
 import { SettingsBlock, SettingsButtonRow, SettingsRow } from '../rows';
 import { useSettingsTools } from '../settingsTools';
-import { updateStatusText } from './updateStatusText';
 
 const warn = (problem: string) => (error: unknown) => console.warn(problem, error);
 

@@ -1,5 +1,6 @@
-import { Button, Icon, ProgressRing } from '../../kit';
+import { Button, Icon, ProgressRing } from '../kit';
 import styles from './UpdateStatus.module.css';
+import { updateAnswer } from './whatUpdatesSay';
 import type { UpdateStep } from './whenUpdatesShow';
 
 interface UpdateStatusProps {
@@ -10,23 +11,23 @@ interface UpdateStatusProps {
 
 /** How an update stands, in the window's bar. */
 export function UpdateStatus({ update, onInstall, onRetry }: UpdateStatusProps) {
+  const { text } = updateAnswer(update);
   switch (update.kind) {
     case 'checking':
       return (
         <span role="status" className={styles.status}>
-          <ProgressRing label="正在检查更新" />
-          <span>正在检查更新</span>
+          <ProgressRing label={text} />
+          <span>{text}</span>
         </span>
       );
     case 'latest':
       return (
         <span role="status" className={styles.status}>
           <Icon name="check" size={16} />
-          <span>{`已是最新 ${update.version}`}</span>
+          <span>{text}</span>
         </span>
       );
-    case 'downloading': {
-      const text = `正在下载 ${update.version} · ${update.percent}%`;
+    case 'downloading':
       return (
         <span className={styles.status}>
           <span className={styles.ring}>
@@ -36,7 +37,6 @@ export function UpdateStatus({ update, onInstall, onRetry }: UpdateStatusProps) 
           <span>{text}</span>
         </span>
       );
-    }
     case 'ready':
       return (
         <Button
@@ -52,8 +52,8 @@ export function UpdateStatus({ update, onInstall, onRetry }: UpdateStatusProps) 
     case 'installing':
       return (
         <span role="status" className={styles.status}>
-          <ProgressRing label="正在重启…" />
-          <span>正在重启…</span>
+          <ProgressRing label={text} />
+          <span>{text}</span>
         </span>
       );
     case 'failed':

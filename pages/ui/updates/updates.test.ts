@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { UpdateState } from '../../../../src/bridge/channels/app';
+import type { UpdateState } from '../../../src/bridge/channels/app';
 import { type MustUpdate, updateNotice } from './whatUpdatesSay';
 import { type UpdateStep, updateStep } from './whenUpdatesShow';
 

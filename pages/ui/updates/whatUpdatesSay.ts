@@ -1,3 +1,4 @@
+import type { UpdateState } from '../../../src/bridge/channels/app';
 import type { UpdateStep } from './whenUpdatesShow';
 
 /** This version is too old to go on. */
@@ -21,7 +22,10 @@ const INSTALL: UpdateNotice = {
   action: { label: '重启更新', act: 'install' },
 };
 
-/** The answer to whoever asked for updates, where the window's bar doesn't give it. */
+/**
+ * How an update stands. The window's bar has words of its own where something can be done; on pages without
+ * it this is the answer to whoever asked.
+ */
 export function updateAnswer(step: UpdateStep): UpdateNotice {
   switch (step.kind) {
     case 'checking':
@@ -54,5 +58,30 @@ export function updateNotice(step: UpdateStep | null, notice: MustUpdate): Updat
         text: `这个版本太旧了，要更新到 ${notice.version}`,
         action: { label: '立即更新', act: 'check' },
       };
+  }
+}
+
+/** After the restart. */
+export const updatedText = (version: string): string => `已更新到 ${version}`;
+
+/** How an update stands, beside its row in the settings. */
+export function updateStatusText(state: UpdateState | null): string {
+  switch (state?.kind) {
+    case 'checking':
+      return '正在检查…';
+    case 'latest':
+      return '已是最新';
+    case 'downloading':
+      return `正在下载 ${state.percent}%`;
+    case 'ready':
+      return state.version;
+    case 'installing':
+      return '正在重启…';
+    case 'mustUpdate':
+      return `要更新到 ${state.version}`;
+    case 'failed':
+      return state.reason;
+    default:
+      return '';
   }
 }

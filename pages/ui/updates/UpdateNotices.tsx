@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
-import { Toast, useObservable } from '../../kit';
+import { Toast, useObservable } from '../kit';
 import type { Updates } from './createUpdates';
-import { updateAnswer, updateNotice } from './whatUpdatesSay';
+import { updateAnswer, updatedText, updateNotice } from './whatUpdatesSay';
 import { UPDATED_MS } from './whenUpdatesShow';
 
 interface UpdateNoticesProps {
@@ -33,5 +33,5 @@ export function UpdateNotices({ updates, hasTopBar }: UpdateNoticesProps) {
     );
   }
   if (updated === null) return null;
-  return <Toast text={`已更新到 ${updated}`} onClose={updates.closeUpdated} />;
+  return <Toast text={updatedText(updated)} onClose={updates.closeUpdated} />;
 }

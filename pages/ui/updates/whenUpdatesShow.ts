@@ -1,4 +1,4 @@
-import type { UpdateState } from '../../../../src/bridge/channels/app';
+import type { UpdateState } from '../../../src/bridge/channels/app';
 
 /** What the window's bar shows of an update. */
 export type UpdateStep =
