@@ -4,14 +4,18 @@ import type { PreparedFiles } from '../../../src/reader/records';
 import { isFilled, touch } from '../files';
 import { baseLang } from '../lines';
 import { canRecognise, localMissingBytes, transcribeLanguage } from '../transcription';
-import { type AutoPrep, type AutoPrepDeps, createAutoPrep } from './autoPrep';
 import { type EpisodeFiles, filesOf } from './episodeFiles';
 import { createEpisodeJobs, type EpisodeJobs } from './episodeJobs';
 import { stepToRun } from './prepSteps';
 import { transcriptLang } from './transcriptSources';
+import {
+  createUnaskedPreparation,
+  type UnaskedPreparation,
+  type UnaskedPreparationDeps,
+} from './unaskedPreparation';
 
 export interface Prep
-  extends AutoPrep,
+  extends UnaskedPreparation,
     Pick<
       EpisodeJobs,
       'stop' | 'heard' | 'busyFolders' | 'removeFiles' | 'removeLeft' | 'quitting'
@@ -37,7 +41,7 @@ export interface Prep
 
 const UNKNOWN_LANGUAGE = 'local-unsupported';
 
-export function createPrep(deps: AutoPrepDeps): Prep {
+export function createPrep(deps: UnaskedPreparationDeps): Prep {
   const { store, transcription, settings, events } = deps;
   const jobs = createEpisodeJobs(deps);
 
@@ -114,6 +118,6 @@ export function createPrep(deps: AutoPrepDeps): Prep {
     removeFiles: jobs.removeFiles,
     removeLeft: jobs.removeLeft,
     quitting: jobs.quitting,
-    ...createAutoPrep(deps, jobs),
+    ...createUnaskedPreparation(deps, jobs),
   };
 }

@@ -2,7 +2,7 @@ import { formatDuration } from '../../../src/core/minutesAndSeconds';
 import type { ItemPreparation, PrepProgress, ReaderItem } from '../../../src/reader/records';
 import { timeLeftText } from '../../../src/transcription/timeLeft';
 import { failureTextOf } from '../../../src/transcription/transcriptionErrors';
-import { preparingText } from '../../../src/transcription/transcriptStatus';
+import { preparingText } from '../../../src/transcription/whatTranscriptionSays';
 import { episodeState, hasLines, isDownloadStep } from './episodeState';
 import { isBegun, minutesLeft, readLinesLabel, remainingSeconds } from './howFarHeardOrRead';
 import { articleMinutesLabel, minutesLabel } from './lengths';

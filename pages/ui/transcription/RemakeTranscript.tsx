@@ -1,8 +1,11 @@
 import { type ReactNode, useEffect } from 'react';
 import { isTranscribing, type TranscribeJobStatus } from '../../../src/transcription/jobStatus';
-import { transcriptStatusText } from '../../../src/transcription/transcriptStatus';
+import {
+  localTranscribeLabel,
+  localTranscribePercent,
+  transcriptStatusText,
+} from '../../../src/transcription/whatTranscriptionSays';
 import { DottedTexts, useObservable } from '../kit';
-import { localTranscribeLabel, localTranscribePercent } from './howTranscriptionGoesOn';
 import type { Transcriber } from './transcriber';
 import { useStopTranscribe } from './useStopTranscribe';
 

@@ -2,11 +2,15 @@ import type { ReactNode } from 'react';
 import { langPackOf } from '../../../src/settings/languagesToStudy';
 import { isTranscribing, type TranscribeJobStatus } from '../../../src/transcription/jobStatus';
 import { timeLeftText } from '../../../src/transcription/timeLeft';
-import { isModelDownloading, modelProgressText } from '../../../src/transcription/transcriptStatus';
+import {
+  isModelDownloading,
+  localTranscribeLabel,
+  localTranscribePercent,
+  modelProgressText,
+} from '../../../src/transcription/whatTranscriptionSays';
 import { Button, ElapsedSince, ProgressLine, useStudyLang } from '../kit';
 import { CaptionPanel } from './CaptionPanel';
 import styles from './CaptionPanel.module.css';
-import { localTranscribeLabel, localTranscribePercent } from './howTranscriptionGoesOn';
 import { PrepHolderNotice } from './PrepHolderNotice';
 import { TranscribeButton } from './TranscribeButton';
 import type { Transcriber } from './transcriber';

@@ -1,6 +1,5 @@
 // Subtitles for what has none: chosen in another language, or written down on this machine.
 export { CaptionPanel } from './CaptionPanel';
-export { localTranscribeLabel, localTranscribePercent } from './howTranscriptionGoesOn';
 export { ModelDownloadConfirm } from './ModelDownloadConfirm';
 export { PrepHolderNotice } from './PrepHolderNotice';
 export { RemakeTranscript } from './RemakeTranscript';

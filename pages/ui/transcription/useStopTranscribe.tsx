@@ -1,8 +1,8 @@
 import { type ReactNode, useState } from 'react';
 import { langPackOf } from '../../../src/settings/languagesToStudy';
 import type { TranscribeJobStatus } from '../../../src/transcription/jobStatus';
+import { localTranscribePercent } from '../../../src/transcription/whatTranscriptionSays';
 import { Button, Sheet, useStudyLang } from '../kit';
-import { localTranscribePercent } from './howTranscriptionGoesOn';
 import { ModelDownloadConfirm } from './ModelDownloadConfirm';
 import type { Transcriber } from './transcriber';
 

@@ -1,5 +1,5 @@
 import type { Bridge } from '../../../../src/bridge/channels';
-import { PREPARED_AHEAD } from '../../../../src/transcription/preparedUnasked';
+import { PREPARED_AHEAD } from '../../../../src/transcription/automaticDownloads';
 import type { PlayQueueRecord } from './queueRecord';
 import type { QueueStore } from './queueStore';
 

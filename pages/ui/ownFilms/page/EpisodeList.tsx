@@ -1,7 +1,10 @@
 import { type RefObject, useLayoutEffect } from 'react';
 import { localize, localizeWith } from '../../../../src/i18n';
 import { isTranscribing, type TranscribeJobStatus } from '../../../../src/transcription/jobStatus';
-import { transcriptStatusText } from '../../../../src/transcription/transcriptStatus';
+import {
+  localTranscribeLabel,
+  transcriptStatusText,
+} from '../../../../src/transcription/whatTranscriptionSays';
 import { ROW_HEIGHTS } from '../../items';
 import {
   DottedTexts,
@@ -13,7 +16,6 @@ import {
   UnreadDot,
   VirtualRows,
 } from '../../kit';
-import { localTranscribeLabel } from '../../transcription';
 import type { LocalEpisode } from '../filmRecords';
 import type { OpenedFolder, OpenedMedia } from '../openedFolders';
 import type { LocalPlayer } from '../player/localPlayer';

@@ -1,7 +1,11 @@
 import { localizeWith } from '../../../../src/i18n';
 import { localizeEpisodeTitle } from '../../../../src/text/annotation';
 import { isTranscribing } from '../../../../src/transcription/jobStatus';
-import { transcriptStatusText } from '../../../../src/transcription/transcriptStatus';
+import {
+  localTranscribeLabel,
+  localTranscribePercent,
+  transcriptStatusText,
+} from '../../../../src/transcription/whatTranscriptionSays';
 import {
   Button,
   DottedTexts,
@@ -13,11 +17,7 @@ import {
   useMediaTime,
   useParkedElement,
 } from '../../kit';
-import {
-  localTranscribeLabel,
-  localTranscribePercent,
-  TranscribeButton,
-} from '../../transcription';
+import { TranscribeButton } from '../../transcription';
 import type { LocalEpisode } from '../filmRecords';
 import type { OpenedMedia } from '../openedFolders';
 import type { LocalPlayer } from '../player/localPlayer';

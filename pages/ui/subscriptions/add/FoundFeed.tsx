@@ -4,7 +4,7 @@ import { languageNameOf } from '../../../../src/reader/languageNames';
 import { podcastPlatformOf } from '../../../../src/reader/podcastPlatforms';
 import type { FeedPreview, SourceKind } from '../../../../src/reader/records';
 import { studyLangSetting } from '../../../../src/settings/studyLang';
-import { PREPARED_FROM_SUBSCRIBING } from '../../../../src/transcription/preparedUnasked';
+import { PREPARED_FROM_SUBSCRIBING } from '../../../../src/transcription/automaticDownloads';
 import { countLabel, kindIcon, minutesLabel } from '../../items';
 import {
   Button,

@@ -2,7 +2,7 @@ import { langPackOf, normalizeLangCode } from '../../../../src/settings/language
 import {
   isModelDownloading,
   modelProgressText,
-} from '../../../../src/transcription/transcriptStatus';
+} from '../../../../src/transcription/whatTranscriptionSays';
 import { Button, ElapsedSince, useStudyLang } from '../../kit';
 import {
   CaptionPanel,

@@ -1,16 +1,16 @@
 // What the application prepares by itself, before the learner comes to it.
-import { NEW_PREPARED_AT_ONCE } from '../../../src/transcription/preparedUnasked';
+import { NEW_PREPARED_AT_ONCE } from '../../../src/transcription/automaticDownloads';
 import { findMissing, hasResults, localMissingBytes, transcribeLanguage } from '../transcription';
 import { ON_BATTERY } from '../whyItFailed';
 import { filesOf } from './episodeFiles';
 import type { EpisodeJobs, EpisodeJobsDeps } from './episodeJobs';
 import type { Origin } from './episodeRun';
 
-export interface AutoPrepDeps extends EpisodeJobsDeps {
+export interface UnaskedPreparationDeps extends EpisodeJobsDeps {
   readonly onBattery: () => boolean;
 }
 
-export interface AutoPrep {
+export interface UnaskedPreparation {
   /** Prepares new episodes, a few at a time. */
   autoTick(): Promise<void>;
   /** Prepares what will be played next. */
@@ -21,7 +21,10 @@ export interface AutoPrep {
   resumeAll(): void;
 }
 
-export function createAutoPrep(deps: AutoPrepDeps, jobs: EpisodeJobs): AutoPrep {
+export function createUnaskedPreparation(
+  deps: UnaskedPreparationDeps,
+  jobs: EpisodeJobs,
+): UnaskedPreparation {
   const { store, transcription, settings } = deps;
   const isBlocked = () => settings().powerOnly && deps.onBattery();
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { transcriptStatusText } from './transcriptStatus';
+import { transcriptStatusText } from './whatTranscriptionSays';
 
 const running = { state: 'running', etaSec: null } as const;
 
