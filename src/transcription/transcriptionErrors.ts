@@ -16,3 +16,12 @@ const TEXTS: Readonly<Record<string, string>> = {
 /** What the learner reads; nothing for a failure that only the log can explain. */
 export const failureTextOf = (code: string): string | undefined =>
   Object.hasOwn(TEXTS, code) ? TEXTS[code] : undefined;
+
+/** Where nobody knows why. */
+export const TRANSCRIPTION_FAILED = '转写失败';
+export const DOWNLOAD_FAILED = '下载失败';
+
+export const FAILED_WITHOUT_NETWORK = '转写失败，检查网络后再试';
+
+export const missingProgramsText = (programs: readonly string[], folder: string): string =>
+  `缺少语音识别程序：把 ${programs.join(', ')} 放进 ${folder} 再试`;

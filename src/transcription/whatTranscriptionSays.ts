@@ -1,5 +1,6 @@
 import type { TranscribeJobStatus } from './jobStatus';
 import { timeLeftText } from './timeLeft';
+import { TRANSCRIPTION_FAILED } from './transcriptionErrors';
 
 /** The speech model has to be there before the first word can be written. */
 export const isModelDownloading = (percent: number): boolean => percent < 100;
@@ -21,7 +22,7 @@ export function transcriptStatusText(status: TranscribeJobStatus | undefined): s
     case 'queued':
       return '排队中';
     case 'failed':
-      return status.reason || '转写失败';
+      return status.reason || TRANSCRIPTION_FAILED;
     case 'stopped':
       return `转写停在 ${Math.round(status.percent)}%`;
     case 'running': {

@@ -1,7 +1,7 @@
 // What the application prepares by itself, before the learner comes to it.
 import { NEW_PREPARED_AT_ONCE } from '../../../src/transcription/automaticDownloads';
+import { ON_BATTERY } from '../failureOfJob';
 import { findMissing, hasResults, localMissingBytes, transcribeLanguage } from '../transcription';
-import { ON_BATTERY } from '../whyItFailed';
 import { filesOf } from './episodeFiles';
 import type { EpisodeJobs, EpisodeJobsDeps } from './episodeJobs';
 import type { Origin } from './episodeRun';

@@ -1,11 +1,12 @@
 import { basename, dirname, join } from 'node:path';
 import type { TranscribeJobStatus } from '../../../src/transcription/jobStatus';
 import { createEstimate } from '../../../src/transcription/timeLeft';
+import { TRANSCRIPTION_FAILED } from '../../../src/transcription/transcriptionErrors';
+import { knownFailure } from '../failureOfJob';
 import { folderNameOf, isFilled, sizeOf } from '../files';
 import type { PrepSettings } from '../prepSettings';
 import type { Holder, JobQueue } from '../queue';
 import { type TranscriptionDeps, transcribeLanguage } from '../transcription';
-import { knownFailure } from '../whyItFailed';
 import { createTranscriptJobs, type TranscriptJobs } from './transcriptJobs';
 import { writeTranscript } from './writeTranscript';
 
@@ -75,6 +76,6 @@ export function createLocalTranscriber(deps: LocalDeps): TranscriptJobs<Transcri
     },
     percentAt: ({ step, percent }) => (step === 'transcribe' ? percent : 0),
     reasonOf: (error) =>
-      error.message === 'gone' ? '找不到这个文件了' : (knownFailure(error) ?? '转写失败'),
+      error.message === 'gone' ? '找不到这个文件了' : (knownFailure(error) ?? TRANSCRIPTION_FAILED),
   });
 }

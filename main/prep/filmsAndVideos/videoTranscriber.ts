@@ -4,14 +4,15 @@ import path from 'node:path';
 import type { Cue } from '../../../src/core/cue';
 import { parseSrt, parseVtt } from '../../../src/core/subtitles';
 import type { VideoTranscribeStatus } from '../../../src/reader/records';
+import { TRANSCRIPTION_FAILED } from '../../../src/transcription/transcriptionErrors';
 import { remove } from '../../data/remove';
 import { transcribePercent } from '../episodes';
+import { knownFailure } from '../failureOfJob';
 import { isFilled } from '../files';
 import type { Sidecars } from '../media';
 import type { PrepSettings } from '../prepSettings';
 import type { Holder, JobQueue } from '../queue';
 import { findMissing, type TranscriptionDeps, transcribeLanguage } from '../transcription';
-import { knownFailure } from '../whyItFailed';
 import { createTranscriptJobs, type TranscriptJobs } from './transcriptJobs';
 import { writeTranscript } from './writeTranscript';
 import { DownloadError, downloadFailure, runYtdlp } from './ytdlp';
@@ -118,7 +119,7 @@ export function createVideoTranscriber(deps: VideoDeps): VideoTranscriber {
       if (message === 'gone') return '找不到这个视频了';
       const known = knownFailure(error);
       if (known) return known;
-      return error instanceof DownloadError ? downloadFailure(error) : '转写失败';
+      return error instanceof DownloadError ? downloadFailure(error) : TRANSCRIPTION_FAILED;
     },
   });
 

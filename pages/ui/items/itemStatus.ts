@@ -1,7 +1,11 @@
 import { formatDuration } from '../../../src/core/minutesAndSeconds';
 import type { ItemPreparation, PrepProgress, ReaderItem } from '../../../src/reader/records';
 import { timeLeftText } from '../../../src/transcription/timeLeft';
-import { failureTextOf } from '../../../src/transcription/transcriptionErrors';
+import {
+  DOWNLOAD_FAILED,
+  failureTextOf,
+  TRANSCRIPTION_FAILED,
+} from '../../../src/transcription/transcriptionErrors';
 import { preparingText } from '../../../src/transcription/whatTranscriptionSays';
 import { episodeState, hasLines, isDownloadStep } from './episodeState';
 import { isBegun, minutesLeft, readLinesLabel, remainingSeconds } from './howFarHeardOrRead';
@@ -37,7 +41,10 @@ function failedText(item: Prepared, percent: number): string {
     default: {
       const isMissing = prepError?.includes('ENOENT') && prepError.includes('spawn ');
       if (isMissing) return '找不到转写工具，重开 App 再试';
-      return failureTextOf(prepError ?? '') ?? (prepStep === 'download' ? '下载失败' : '转写失败');
+      return (
+        failureTextOf(prepError ?? '') ??
+        (prepStep === 'download' ? DOWNLOAD_FAILED : TRANSCRIPTION_FAILED)
+      );
     }
   }
 }

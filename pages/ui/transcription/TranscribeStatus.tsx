@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { langPackOf } from '../../../src/settings/languagesToStudy';
 import { isTranscribing, type TranscribeJobStatus } from '../../../src/transcription/jobStatus';
 import { timeLeftText } from '../../../src/transcription/timeLeft';
+import { TRANSCRIPTION_FAILED } from '../../../src/transcription/transcriptionErrors';
 import {
   isModelDownloading,
   localTranscribeLabel,
@@ -61,7 +62,7 @@ export function TranscribeStatus(props: TranscribeStatusProps) {
   const isUnfinished = status?.state === 'failed' || status?.state === 'stopped';
   const title =
     status?.state === 'failed'
-      ? status.reason || '转写失败'
+      ? status.reason || TRANSCRIPTION_FAILED
       : isUnfinished
         ? `转写停在 ${percent}%`
         : `这集没有${langPackOf(studyLang).label}字幕`;

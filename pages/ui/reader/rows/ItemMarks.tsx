@@ -1,4 +1,5 @@
 import type { PrepProgress, ReaderItem } from '../../../../src/reader/records';
+import { TRANSCRIPTION_FAILED } from '../../../../src/transcription/transcriptionErrors';
 import {
   articleMinutesLabel,
   episodeState,
@@ -49,7 +50,9 @@ export function ItemMarks({ item, live, isWordy }: ItemMarksProps) {
     <>
       {hasLines(item) && <Mark icon="ready" label={ready} {...inWords} />}
       {prepState === 'done' && <Mark icon="download" label="已下载" />}
-      {itemStatus(item, live).trans && <Mark icon="failed" label={status ?? '转写失败'} isBad />}
+      {itemStatus(item, live).trans && (
+        <Mark icon="failed" label={status ?? TRANSCRIPTION_FAILED} isBad />
+      )}
     </>
   );
 }

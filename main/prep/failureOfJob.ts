@@ -1,5 +1,11 @@
 import type { PrepTask } from '../../src/reader/records';
-import { failureTextOf } from '../../src/transcription/transcriptionErrors';
+import {
+  DOWNLOAD_FAILED,
+  FAILED_WITHOUT_NETWORK,
+  failureTextOf,
+  missingProgramsText,
+  TRANSCRIPTION_FAILED,
+} from '../../src/transcription/transcriptionErrors';
 import { OFFLINE } from './downloads';
 import { DISK_FULL, isDiskFull } from './media';
 import { MissingRecogniser } from './transcription';
@@ -7,7 +13,7 @@ import { MissingRecogniser } from './transcription';
 /** What the learner reads when a job fails; nothing where only the kind of job tells what to say. */
 export function knownFailure(error: Error): string | undefined {
   if (error instanceof MissingRecogniser && error.folder !== undefined) {
-    return `缺少语音识别程序：把 ${error.programs.join(', ')} 放进 ${error.folder} 再试`;
+    return missingProgramsText(error.programs, error.folder);
   }
   return failureTextOf(isDiskFull(error) ? DISK_FULL : error.message);
 }
@@ -20,6 +26,6 @@ export function episodeFailure(error: Error, task: PrepTask | null): string {
   const known = knownFailure(error);
   if (known) return known;
   // On a full disk there may be no note of the first step.
-  if (task && task.step !== 'download') return '转写失败';
-  return error.message === OFFLINE && task?.engine ? '转写失败，检查网络后再试' : '下载失败';
+  if (task && task.step !== 'download') return TRANSCRIPTION_FAILED;
+  return error.message === OFFLINE && task?.engine ? FAILED_WITHOUT_NETWORK : DOWNLOAD_FAILED;
 }
