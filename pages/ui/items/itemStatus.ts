@@ -6,7 +6,7 @@ import {
   failureTextOf,
   TRANSCRIPTION_FAILED,
 } from '../../../src/transcription/transcriptionErrors';
-import { preparingText } from '../../../src/transcription/whatTranscriptionSays';
+import { preparingText } from '../../../src/transcription/transcriptionTexts';
 import { episodeState, hasLines, isDownloadStep } from './episodeState';
 import { isBegun, minutesLeft, readLinesLabel, remainingSeconds } from './howFarHeardOrRead';
 import { articleMinutesLabel, minutesLabel } from './lengths';

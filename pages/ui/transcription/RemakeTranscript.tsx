@@ -4,7 +4,7 @@ import {
   localTranscribeLabel,
   localTranscribePercent,
   transcriptStatusText,
-} from '../../../src/transcription/whatTranscriptionSays';
+} from '../../../src/transcription/transcriptionTexts';
 import { DottedTexts, useObservable } from '../kit';
 import type { Transcriber } from './transcriber';
 import { useStopTranscribe } from './useStopTranscribe';

@@ -8,7 +8,7 @@ import {
   localTranscribeLabel,
   localTranscribePercent,
   modelProgressText,
-} from '../../../src/transcription/whatTranscriptionSays';
+} from '../../../src/transcription/transcriptionTexts';
 import { Button, ElapsedSince, ProgressLine, useStudyLang } from '../kit';
 import { CaptionPanel } from './CaptionPanel';
 import styles from './CaptionPanel.module.css';

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { langPackOf } from '../../../src/settings/languagesToStudy';
 import type { TranscribeJobStatus } from '../../../src/transcription/jobStatus';
-import { localTranscribePercent } from '../../../src/transcription/whatTranscriptionSays';
+import { localTranscribePercent } from '../../../src/transcription/transcriptionTexts';
 import { Button, Sheet, useStudyLang } from '../kit';
 import { ModelDownloadConfirm } from './ModelDownloadConfirm';
 import type { Transcriber } from './transcriber';

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { Toast, useObservable } from '../kit';
 import type { Updates } from './createUpdates';
-import { updateAnswer, updatedText, updateNotice } from './whatUpdatesSay';
+import { updateAnswer, updatedText, updateNotice } from './updateTexts';
 import { UPDATED_MS } from './whenUpdatesShow';
 
 interface UpdateNoticesProps {

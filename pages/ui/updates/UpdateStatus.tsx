@@ -1,6 +1,6 @@
 import { Button, Icon, ProgressRing } from '../kit';
 import styles from './UpdateStatus.module.css';
-import { updateAnswer } from './whatUpdatesSay';
+import { updateAnswer } from './updateTexts';
 import type { UpdateStep } from './whenUpdatesShow';
 
 interface UpdateStatusProps {

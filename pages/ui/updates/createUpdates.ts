@@ -1,7 +1,7 @@
 import type { Bridge } from '../../../src/bridge/channels';
 import type { UpdateState } from '../../../src/bridge/channels/app';
 import { createObservable, type Observable } from '../../../src/state/observable';
-import type { MustUpdate, UpdateNotice } from './whatUpdatesSay';
+import type { MustUpdate, UpdateNotice } from './updateTexts';
 import { ANSWER_MS, HIDE_MS, type UpdateStep, updateStep } from './whenUpdatesShow';
 
 export interface UpdatesView {

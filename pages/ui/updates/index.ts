@@ -2,4 +2,4 @@
 export { createUpdates, type Updates } from './createUpdates';
 export { UpdateNotices } from './UpdateNotices';
 export { UpdateStatus } from './UpdateStatus';
-export { updateStatusText } from './whatUpdatesSay';
+export { updateStatusText } from './updateTexts';

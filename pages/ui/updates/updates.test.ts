@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { UpdateState } from '../../../src/bridge/channels/app';
-import { type MustUpdate, updateNotice } from './whatUpdatesSay';
+import { type MustUpdate, updateNotice } from './updateTexts';
 import { type UpdateStep, updateStep } from './whenUpdatesShow';
 
 const asked = true;

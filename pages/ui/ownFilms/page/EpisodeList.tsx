@@ -4,7 +4,7 @@ import { isTranscribing, type TranscribeJobStatus } from '../../../../src/transc
 import {
   localTranscribeLabel,
   transcriptStatusText,
-} from '../../../../src/transcription/whatTranscriptionSays';
+} from '../../../../src/transcription/transcriptionTexts';
 import { ROW_HEIGHTS } from '../../items';
 import {
   DottedTexts,

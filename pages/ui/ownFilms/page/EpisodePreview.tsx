@@ -5,7 +5,7 @@ import {
   localTranscribeLabel,
   localTranscribePercent,
   transcriptStatusText,
-} from '../../../../src/transcription/whatTranscriptionSays';
+} from '../../../../src/transcription/transcriptionTexts';
 import {
   Button,
   DottedTexts,

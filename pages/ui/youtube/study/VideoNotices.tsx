@@ -2,7 +2,7 @@ import { langPackOf, normalizeLangCode } from '../../../../src/settings/language
 import {
   isModelDownloading,
   modelProgressText,
-} from '../../../../src/transcription/whatTranscriptionSays';
+} from '../../../../src/transcription/transcriptionTexts';
 import { Button, ElapsedSince, useStudyLang } from '../../kit';
 import {
   CaptionPanel,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { transcriptStatusText } from './whatTranscriptionSays';
+import { transcriptStatusText } from './transcriptionTexts';
 
 const running = { state: 'running', etaSec: null } as const;
 
