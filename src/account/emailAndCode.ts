@@ -2,7 +2,10 @@ export const LONGEST_EMAIL = 254;
 export const isValidEmail = (text: string): boolean =>
   text.length <= LONGEST_EMAIL && /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
 
-export const isOtpCode = (text: string): boolean => /^\d{6}$/.test(text);
+/** Of a mailed code. The texts name this number. */
+export const CODE_DIGITS = 6;
+export const isOtpCode = (text: string): boolean =>
+  text.length === CODE_DIGITS && /^\d+$/.test(text);
 
 const OTP_PURPOSES = ['signup', 'recovery', 'login'] as const;
 export type OtpPurpose = (typeof OTP_PURPOSES)[number];

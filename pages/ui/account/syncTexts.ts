@@ -17,6 +17,16 @@ export const syncStateLabel = (sync: { readonly state: string } | null): string 
 
 export const SYNC_SCOPE_TIP =
   '收藏的单词、订阅、每集进度在手机和电脑之间同步；收藏的句子默认只存在这台电脑上。';
+/** The same for who isn't signed in yet, with what else an account is for. */
+export const WHY_SIGN_IN_TIP =
+  '收藏的单词、订阅、每集进度在手机和电脑之间同步；收藏的句子默认只存在这台电脑上。订阅要登录，不登录只能听示范。没有账号时，登录一次就注册好了。';
+
+/** Asks whether what this machine holds joins the account. `count`: how many records, where that is known. */
+export const unmergedText = (count: number | undefined): string =>
+  count
+    ? `这台电脑上有 ${count} 条学习记录，还没合并到账号`
+    : '这台电脑上有之前的学习记录，还没合并到账号';
+
 export const LINE_SYNC_TIP = '只同步是哪个视频的第几句，不带原文。';
 
 const MINUTE_MS = 60_000;

@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { Toast, useObservable } from '../../kit';
 import type { AccountStore } from '../accountStore';
+import { unmergedText } from '../syncTexts';
 import { SIGNED_OUT_ELSEWHERE } from './awayNotice';
 
 interface AccountNoticeProps {
@@ -30,14 +31,9 @@ export function AccountNotice(props: AccountNoticeProps) {
   }
   if (children) return children;
   if (!isStudying || isMergeHidden || sync?.state !== 'needs-merge') return null;
-  const { localCount } = sync;
   return (
     <Toast
-      text={
-        localCount
-          ? `这台电脑上有 ${localCount} 条学习记录，还没合并到账号`
-          : '这台电脑上有之前的学习记录，还没合并到账号'
-      }
+      text={unmergedText(sync.localCount)}
       action={{ label: '去设置', run: onAccount }}
       onClose={() => setIsMergeHidden(true)}
     />

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import type { SyncStatusView } from '../../../../src/account/accountReplies';
 import { Button, HelpMark, Switch } from '../../kit';
 import type { AccountStore } from '../accountStore';
-import { LINE_SYNC_TIP, networkErrorText, syncedAtLabel } from '../syncTexts';
+import { LINE_SYNC_TIP, networkErrorText, syncedAtLabel, unmergedText } from '../syncTexts';
 import { reasonOf, useOperation } from '../useOperation';
 import { Row } from './Row';
 
@@ -28,14 +28,7 @@ export function SyncRows({ account, sync }: SyncRowProps) {
       return null;
     case 'needs-merge':
       return (
-        <Row
-          error={error}
-          label={
-            sync.localCount
-              ? `这台电脑上有 ${sync.localCount} 条学习记录，还没合并到账号`
-              : '这台电脑上有之前的学习记录，还没合并到账号'
-          }
-        >
+        <Row error={error} label={unmergedText(sync.localCount)}>
           <Button size="small" isOff={isBusy} onClick={() => decide('paused')}>
             {sync.legacy ? '不是我的' : '先不同步'}
           </Button>

@@ -1,11 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
-import { isOtpCode } from '../../../../src/account/emailAndCode';
+import { CODE_DIGITS, isOtpCode } from '../../../../src/account/emailAndCode';
+import { CODE_HELP } from '../../../../src/account/signInTimeLimits';
 import { Button } from '../../kit';
 import type { StepProps } from './LoginSheet';
 import styles from './LoginSheet.module.css';
 import { StepForm } from './StepForm';
 
-const PLACES = [0, 1, 2, 3, 4, 5];
+const PLACES = Array.from({ length: CODE_DIGITS }, (_, place) => place);
 
 /** Draws what is typed into the field that lies over it. */
 const CodeBoxes = ({ code }: { readonly code: string }) => (
@@ -71,7 +72,7 @@ export function CodeForm({ flow, state, onSubmit }: StepProps) {
           没收到？
         </Button>
       </div>
-      {isHelpOpen && <p className={styles.help}>先看看垃圾邮件。验证码 1 小时内有效。</p>}
+      {isHelpOpen && <p className={styles.help}>{CODE_HELP}</p>}
     </>
   );
 }

@@ -1,5 +1,10 @@
 import type { AccountResult } from '../../../../src/account/accountReplies';
-import { isOtpCode, isValidEmail, type OtpPurpose } from '../../../../src/account/emailAndCode';
+import {
+  CODE_DIGITS,
+  isOtpCode,
+  isValidEmail,
+  type OtpPurpose,
+} from '../../../../src/account/emailAndCode';
 import { isValidPassword, wrongPasswordText } from '../../../../src/account/password';
 import { CODE_WAIT_SEC } from '../../../../src/account/signInTimeLimits';
 import { startCountdown } from '../../../../src/state/countdown';
@@ -143,7 +148,7 @@ export function createSignInFlow(account: AccountStore): SignInFlow {
     subscribe: state.subscribe,
     type({ code, ...texts }) {
       // Asian input methods write wide digits.
-      const digits = code?.normalize('NFKC').replace(/\D/g, '').slice(0, 6);
+      const digits = code?.normalize('NFKC').replace(/\D/g, '').slice(0, CODE_DIGITS);
       state.patch({ ...texts, ...(digits !== undefined && { code: digits }), error: null });
     },
     async submit() {
