@@ -6,11 +6,11 @@ import type { ChannelSender } from '../guards/ipcGuard';
 import { type AccountSwitch, createAccountSwitch } from './accountSwitch';
 import { addPersonalData } from './addPersonalData';
 import { cleanRoot, migrateLegacy } from './dataOfOldVersions';
-import { classOf } from './keptAtSignOut';
 import { holdsPersonalData } from './personalData';
 import { registerScopeIpc } from './scopeChannels';
 import { createScopedKv } from './scopedKv';
 import { createScopeFolders, isScopeId, LEGACY, type ScopeFolders } from './scopeFolders';
+import { classOf } from './whatStaysAtSignOut';
 import { hasPointer, type Pointer, readPointer, writePointer } from './whoseDataOpens';
 
 export interface Scopes {

@@ -1,7 +1,7 @@
 import { join } from 'node:path';
 import type { KvRecord, KvStore } from '../data/kv';
 import { hasSources } from '../readerStore';
-import { classOf } from './keptAtSignOut';
+import { classOf } from './whatStaysAtSignOut';
 
 /** The areas that can hold a person's keys. */
 export const PERSONAL_AREAS = ['local', 'sync', 'main'] as const;

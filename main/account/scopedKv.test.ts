@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { openKvStore } from '../data/kv';
-import { classOf } from './keptAtSignOut';
 import { createScopedKv } from './scopedKv';
+import { classOf } from './whatStaysAtSignOut';
 
 test.each([
   ['local', 'installId', 'device'],

@@ -1,5 +1,5 @@
 import { type KvChange, type KvStore, parseTexts } from '../data/kv';
-import type { ClassOf } from './keptAtSignOut';
+import type { ClassOf } from './whatStaysAtSignOut';
 
 const SWITCHING = 'kv: 正在切换账号，稍后重试';
 

@@ -1,5 +1,5 @@
 import type { ScopedOperations } from '../../../src/account/scopedDatabases';
-import { isSignedOutDataKept } from './signedOutDataKept';
+import { isSignedOutDataKept } from './howLongSignedOutDataStays';
 
 /** The data of whoever uses the application without an account. */
 const GUEST = '_guest';

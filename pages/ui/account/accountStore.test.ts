@@ -3,7 +3,7 @@ import type { Bridge } from '../../../src/bridge/channels';
 import type { AuthReturn, NativeAuthResult } from '../../../src/bridge/channels/app';
 import { installMemoryStorage } from '../../../src/browser/memoryStorage';
 import { createAccountStore } from './accountStore';
-import { fetchAuthProviders } from './signIn/authProviders';
+import { fetchAuthProviders } from './signIn/offeredProviders';
 import { createSignInFlow } from './signIn/signInFlow';
 import { syncLabel } from './syncTexts';
 

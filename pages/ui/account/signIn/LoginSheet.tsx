@@ -1,11 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
 import { IconButton, Sheet, useObservable } from '../../kit';
 import type { AccountStore } from '../accountStore';
-import { type AuthProviders, useAuthProviders } from './authProviders';
 import { BrowserHandOff } from './BrowserHandOff';
 import { CodeForm } from './CodeForm';
 import { EmailForm } from './EmailForm';
 import styles from './LoginSheet.module.css';
+import { type AuthProviders, useAuthProviders } from './offeredProviders';
 import { ForgottenForm, NewPasswordForm } from './PasswordForms';
 import { createSignInFlow, type SignInFlow, type SignInMode, type SignInState } from './signInFlow';
 import { WaysToSignIn } from './WaysToSignIn';
