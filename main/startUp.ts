@@ -1,11 +1,12 @@
 // The host's state, what runs at load, the start-up chain and the way out.
+import { explain, findFolderProblem } from './account/openDataErrors';
 import './lifecycle/deploymentOfRun';
 import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { app, type BrowserWindow, nativeTheme, session } from 'electron';
 import { canExitFast, encryptedThisRun } from './account/cryptKey';
 import { DEV_USER } from './account/devLogin';
-import { explain, findFolderProblem, type OpenData, openData } from './account/openData';
+import { type OpenData, openData } from './account/openData';
 import { claimNewMachine } from './account/whoseDataOpens';
 import { tellPage } from './bridge/hostChannels';
 import { families } from './families';

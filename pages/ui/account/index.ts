@@ -10,3 +10,4 @@ export { watchSignedIn } from './frame/watchSignedIn';
 export { SyncChip } from './settings/SyncChip';
 export { LoginSheet } from './signIn/LoginSheet';
 export { syncLabel } from './syncTexts';
+export { syncWhenOnline } from './syncWhenOnline';

@@ -7,9 +7,9 @@ import {
   type AccountStore,
   createAccountScreens,
   createAccountStore,
+  syncWhenOnline,
   watchSignedIn,
 } from '../account';
-import { ONLINE_MS } from '../kit';
 import type { SettingsPanel } from '../settings';
 import { createFirstStart, type FirstStart } from '../welcome';
 import { type EntranceWatch, watchEntrance } from './entrance';
@@ -42,12 +42,7 @@ export function startAccount(bridge: Bridge, settingsPanel: SettingsPanel): Star
   bridge.onRoute((path) =>
     openOwnAddress(path, { bridge, openAccount, openSettings: settingsPanel.open }),
   );
-  // Until its next try, the learner would go on here at places that are old by now.
-  window.addEventListener('online', () =>
-    setTimeout(() => {
-      account.syncNow().catch((error) => console.warn('[Tessaline] 联网后没能同步：', error));
-    }, ONLINE_MS),
-  );
+  syncWhenOnline(account);
   const isSignedIn = bridge.noAccount ? createObservable(true) : watchSignedIn(account);
   return {
     account,

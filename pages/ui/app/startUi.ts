@@ -26,6 +26,7 @@ import { startMenu } from './menu/startMenu';
 import { startTray } from './menu/startTray';
 import { openRooms } from './openRooms';
 import { openFirstPage } from './pageAtStart';
+import { pauseAtSleep } from './pauseAtSleep';
 import { createSidebarSwitch } from './sidebarSwitch';
 import { startAccount } from './startAccount';
 import { startLooks } from './startLooks';
@@ -74,11 +75,7 @@ export function startUi(host: Bridge): void {
     isReady: loadCinemaSetting(),
   });
 
-  // Playing on after the sleep would take back how far the learner has come elsewhere by then.
-  bridge.onSleep(() => {
-    frame.study.host.pause();
-    for (const each of rooms.media) each.pause();
-  });
+  pauseAtSleep(bridge, frame.study, rooms.media);
 
   const { store } = frame.study;
   const sidebar = createSidebarSwitch({ navigation, study: store, window });
