@@ -1,5 +1,5 @@
-export { mtFailureKey } from './failureKey';
 export { LONGEST_TRANSLATED } from './longestTranslated';
+export { keepToFreeTranslators } from './onlyFreeTranslators';
 export {
   isKeyedProvider,
   type ProviderId,
@@ -16,7 +16,6 @@ export {
   type TranslatedTexts,
   translationRequests,
 } from './requests';
-export { applyDesktopMtDefault } from './switchOnAtStart';
 export {
   DEFAULT_TRANSLATE_CONFIG,
   normalizeTranslateConfig,
@@ -42,6 +41,7 @@ export {
   badAnswer,
   MtHttpError,
   mtErrorText,
+  mtFailureKey,
   mtFailureText,
   noAnswer,
   SystemMtError,

@@ -29,7 +29,7 @@ export type TranslatePatch = Partial<
 >;
 
 export const DEFAULT_TRANSLATE_CONFIG: TranslateConfig = {
-  enabled: false, // `switchOnAtStart.ts` changes it
+  enabled: false, // `onlyFreeTranslators.ts` switches it on
   provider: TRANSLATOR_AT_FIRST.provider,
   apiKey: '',
   model: '',

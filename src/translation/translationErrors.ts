@@ -1,7 +1,8 @@
-import { mtFailureKey } from './failureKey';
-
 /** Tells that no translation service can be reached. Pages know the failure by this text. */
 export const SERVICE_UNREACHABLE = '连不上服务（网络不通或地址不对）';
+
+/** Names a line among those that the translator failed on, however its text is broken into rows. */
+export const mtFailureKey = (text: string): string => text.replace(/\s+/g, ' ').trim();
 
 /** What the learner reads in the place of a translation. */
 export function untranslatedText(error: string): string {

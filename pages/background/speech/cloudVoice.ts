@@ -5,6 +5,7 @@ import { parseJson } from '../../../src/outsideData/parseJson';
 import { deployment } from '../../../src/settings/deployment';
 import type { SpeakRequest } from '../../../src/speech/speakRequest';
 import { NO_PROVIDER, TTS_QUOTA } from '../../../src/speech/speakRequest';
+import { CLOUD_VOICE_REST_MS } from '../../../src/speech/voiceTimeLimits';
 import { createPause } from '../../../src/state/pause';
 import { withTimeout } from '../../../src/state/withTimeout';
 import { askWithToken, type TokenSource } from '../askWithToken';
@@ -32,7 +33,6 @@ export interface CloudVoice {
 
 const TOKEN_LIMIT_MS = 6000;
 const REQUEST_LIMIT_MS = 8000;
-const OFFLINE_PAUSE_MS = 300_000;
 
 const noProvider = () => new Error(NO_PROVIDER);
 
@@ -48,7 +48,7 @@ export function createCloudVoice(deps: {
 }): CloudVoice {
   const { apiUrl, cache, now = Date.now } = deps;
   const voice = deployment.cloudVoice.id;
-  const offline = createPause(OFFLINE_PAUSE_MS, now);
+  const offline = createPause(CLOUD_VOICE_REST_MS, now);
 
   const isSignedIn = () =>
     deps.signedIn().catch((error: unknown) => {

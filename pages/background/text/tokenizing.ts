@@ -8,6 +8,7 @@ import {
   type TokenizerClient,
 } from '../../../src/text/tokenizer';
 import workerUrl from '../../tokenizer/worker?worker&url';
+import { ANALYSED_PARTS_KEPT } from './analysesKept';
 
 const SILENCE_LIMIT_MS = 15_000;
 
@@ -35,9 +36,6 @@ export function tokenizerClient(): TokenizerClient {
   return client;
 }
 
-/** 200 long films: the page asks for each in parts of 300 lines, and each part is a record. */
-const MOST_PARTS = 1000;
-
 /**
  * Readings change with the application. The name of the worker's script changes with its content,
  * so keys that begin with it never find tokens of an older analysis.
@@ -45,7 +43,7 @@ const MOST_PARTS = 1000;
 const cacheKeyOf = (key: string) => `${workerUrl}|${key}`;
 
 export function createPageTokenizer(): EpisodeTokenizer {
-  const cache = createResultCache<readonly (readonly Token[])[]>('kiv-tokens', MOST_PARTS);
+  const cache = createResultCache<readonly (readonly Token[])[]>('kiv-tokens', ANALYSED_PARTS_KEPT);
   return createEpisodeTokenizer({
     cache: {
       get: (key) => cache.get(cacheKeyOf(key)),

@@ -46,8 +46,6 @@ import {
 import { addUsage, type UsageStep } from './usage';
 import { createFreeProviders } from './whoTranslates';
 
-const MOST_CALLS_AT_ONCE = 2;
-
 /** In words for the user. */
 interface Failed {
   readonly error: string;
@@ -103,7 +101,7 @@ export function createTranslateService(deps: TranslateDeps): TranslateService {
     },
   });
   const google = createGoogleTranslate(deps);
-  const inTurn = createTranslationQueue(MOST_CALLS_AT_ONCE);
+  const inTurn = createTranslationQueue();
   const freeProviders = createFreeProviders({ google, system: deps.system, inTurn });
   const running = new Map<string, Promise<TranslateReply>>();
   let usage: TranslateUsage | undefined;

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { createTranslationQueue } from './translationQueue';
 
 test('of the tasks that wait the newest goes first, and those that are ahead of the user last', async () => {
-  const inTurn = createTranslationQueue(2);
+  const inTurn = createTranslationQueue();
   const order: string[] = [];
   const run = (name: string, isAhead?: boolean) =>
     inTurn(async () => void order.push(name), isAhead);

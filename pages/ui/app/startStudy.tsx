@@ -11,6 +11,7 @@ import type { SettingsPanel, SettingsTools } from '../settings';
 import { createMasteredExpressions, type MasteredExpressions } from '../stores/masteredExpressions';
 import { createStudyStore, type StudyStore, watchMtFailures } from '../stores/study';
 import {
+  AI_ANSWERS_KEPT,
   type AiExplainer,
   closeWithLines,
   createAiExplainer,
@@ -112,7 +113,7 @@ function loadMasteredExpressions(
 
 function startAiExplainer(store: StudyStore): AiExplainer {
   const ai = createAiExplainer({
-    answers: createResultCache(() => scopedDbName('kiv-ai-answers'), 300),
+    answers: createResultCache(() => scopedDbName('kiv-ai-answers'), AI_ANSWERS_KEPT),
   });
   closeWithLines(ai, store);
   localStorage.removeItem('wq-ai-explain'); // the answers of all accounts, in older releases

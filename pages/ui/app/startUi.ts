@@ -5,7 +5,7 @@ import { initUiLang } from '../../../src/i18n/dom';
 import { isMacos } from '../../../src/platform/desktopPlatform';
 import { loadSettings, saveSettings, watchSettings } from '../../../src/settings/settingsStore';
 import { createObservable } from '../../../src/state/observable';
-import { applyDesktopMtDefault } from '../../../src/translation';
+import { keepToFreeTranslators } from '../../../src/translation';
 import { createNavigation, createOpener } from '../frame';
 import { startLens } from '../lens';
 import { chimeOnSaves, reportUiErrors } from '../session';
@@ -83,7 +83,7 @@ export function startUi(host: Bridge): void {
   const topBar = watchTopBar(navigation);
   openFirstPage(bridge, navigation);
 
-  void applyDesktopMtDefault();
+  void keepToFreeTranslators();
   void loadBlockedFeedHosts();
   bridge.reader.onOpenSource((key) => navigation.go('reader', { kind: 'source', key }));
   const bars = { sidebar, pageLayout, topBar };

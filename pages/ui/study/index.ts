@@ -18,7 +18,13 @@ export { WordRows } from './line/WordRows';
 export { PointExamples } from './notes/PointExamples';
 export { NowPlayingSlot } from './nowPlaying/NowPlayingSlot';
 export type { ParkedStudy } from './nowPlaying/StudyNowBar';
-export { type AiExplainer, closeWithLines, createAiExplainer, LearningPanel } from './panel';
+export {
+  AI_ANSWERS_KEPT,
+  type AiExplainer,
+  closeWithLines,
+  createAiExplainer,
+  LearningPanel,
+} from './panel';
 export type { StudyPageParts, StudyPagePlace } from './StudyFrame';
 export { StudyPage } from './StudyPage';
 export { APPEARANCE_EVENT, GLOBAL_TOGGLE_EVENT, PANEL_OUT_EVENT } from './studyEvents';

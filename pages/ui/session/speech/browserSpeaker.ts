@@ -4,6 +4,7 @@ import {
   pickSpeechVoice,
   VOICE_SPEED,
 } from '../../../../src/speech/voiceAndSpeed';
+import { SYSTEM_VOICE_WAIT_MS } from '../../../../src/speech/voiceTimeLimits';
 import { getSpeechSynthesis, makeUtterance } from './platformSpeech';
 import { createSpeechRuns, type OnWord } from './speechRuns';
 import { splitForSpeech } from './splitForSpeech';
@@ -72,7 +73,7 @@ export function createBrowserSpeaker({
   utterance = makeUtterance,
   voiceName = () => '',
   voicesTimeoutMs = 1500,
-  startTimeoutMs = 8000,
+  startTimeoutMs = SYSTEM_VOICE_WAIT_MS,
 }: BrowserSpeakerOptions = {}): Speaker {
   const runs = createSpeechRuns();
 

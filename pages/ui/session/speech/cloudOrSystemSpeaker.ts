@@ -2,6 +2,7 @@ import { speechRequests } from '../../../../src/speech/requests';
 import type { SpeakReply, SpeakRequest } from '../../../../src/speech/speakRequest';
 import { NO_PROVIDER, TTS_QUOTA } from '../../../../src/speech/speakRequest';
 import { DEFAULT_CLOUD_VOICE } from '../../../../src/speech/voiceAndSpeed';
+import { CLOUD_VOICE_WAIT_MS } from '../../../../src/speech/voiceTimeLimits';
 import { withTimeout } from '../../../../src/state/withTimeout';
 import { audioOutput, wakeOutput } from '../audioOutput';
 import { createBrowserSpeaker, NoVoiceError, type Speaker, type Synthesis } from './browserSpeaker';
@@ -38,7 +39,7 @@ export function createWordSpeaker({
   audioContext = audioOutput,
   synth = getSpeechSynthesis,
   utterance = makeUtterance,
-  timeoutMs = 3500,
+  timeoutMs = CLOUD_VOICE_WAIT_MS,
 }: WordSpeakerOptions): WordSpeakerParts {
   const browser = createBrowserSpeaker({ synth, utterance, voiceName });
   const player = createSpeechPlayer({ audioContext, browser });

@@ -1,4 +1,5 @@
 import { pickSpeechVoice } from '../../../../src/speech/voiceAndSpeed';
+import { SYSTEM_VOICE_WAIT_MS } from '../../../../src/speech/voiceTimeLimits';
 import type { Synthesis } from './browserSpeaker';
 import { getSpeechSynthesis, makeUtterance } from './platformSpeech';
 import { splitForSpeech } from './splitForSpeech';
@@ -19,9 +20,6 @@ export interface LineSpeakerOptions {
   readonly utterance?: (text: string) => SpeechSynthesisUtterance;
 }
 
-/** A voice that hasn't begun by then never will. */
-const START_LIMIT_MS = 8000;
-
 export function createLineSpeaker({
   locale,
   synth = getSpeechSynthesis,
@@ -40,7 +38,7 @@ export function createLineSpeaker({
       synthesis?.cancel();
       const parts = splitForSpeech(text).map((part) => utterance(part.text));
       current = parts;
-      const timer = setTimeout(() => finish(false), START_LIMIT_MS);
+      const timer = setTimeout(() => finish(false), SYSTEM_VOICE_WAIT_MS);
       const hold = () => clearTimeout(timer);
       function finish(isSaid: boolean) {
         hold();

@@ -1,4 +1,5 @@
 export { type AiExplainer, createAiExplainer } from './ai/aiExplainer';
+export { AI_ANSWERS_KEPT } from './ai/answersKept';
 export { closeWithLines } from './ai/closeWithLines';
 export { questionAbout } from './ai/toldToTheAi';
 export { CategoryStamp } from './CategoryStamp';

@@ -17,7 +17,7 @@ const KEYLESS: TranslatePatch = {
 };
 
 /** At each start: a translator that works here, and at the very first one it is switched on. */
-export async function applyDesktopMtDefault(): Promise<void> {
+export async function keepToFreeTranslators(): Promise<void> {
   try {
     const { provider } = await translationRequests.configuration();
     if (isKeyedProvider(provider)) await translationRequests.configure({ patch: KEYLESS });

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { installMemoryStorage } from '../browser/memoryStorage';
 import { saveSettings } from '../settings/settingsStore';
-import { applyDesktopMtDefault } from './switchOnAtStart';
+import { keepToFreeTranslators } from './onlyFreeTranslators';
 
 test('switches translations on once, with a translator that needs no key', async () => {
   installMemoryStorage();
@@ -12,7 +12,7 @@ test('switches translations on once, with a translator that needs no key', async
       return provider && { provider };
     };
     Object.assign(browser, { runtime: { id: 'tessaline', sendMessage } });
-    return applyDesktopMtDefault();
+    return keepToFreeTranslators();
   };
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => undefined);
   await applyWith();
