@@ -1,5 +1,5 @@
 import { hasUiLang, UI_LANGS } from '../../../../src/i18n';
-import type { StudyLang } from '../../../../src/settings/languagesToStudy';
+import { LANG_PACKS, type StudyLang } from '../../../../src/settings/languagesToStudy';
 import { NATIVE_PACKS } from '../../../../src/settings/languagesToTranslateInto';
 import { OWN_LANGUAGE_NAMES } from '../../../../src/settings/ownLanguageNames';
 import type { SelectOption } from '../../kit';
@@ -24,9 +24,10 @@ const STUDY_LANGUAGES: Readonly<Record<StudyLang, string>> = {
   'zh-Hant': '繁体中文（仅双语字幕）',
 };
 
-export const studyLanguageOptions: readonly SelectOption[] = Object.entries(STUDY_LANGUAGES).map(
-  ([value, label]) => ({ value, label }),
-);
+export const studyLanguageOptions: readonly SelectOption[] = LANG_PACKS.map(({ id }) => ({
+  value: id,
+  label: STUDY_LANGUAGES[id],
+}));
 
 export const nativeLanguageOptions: readonly SelectOption[] = NATIVE_PACKS.map(({ id, label }) => ({
   value: id,

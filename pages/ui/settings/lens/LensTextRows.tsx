@@ -1,3 +1,4 @@
+import { LENS_KANJI_BRIGHTNESS } from '../../../../src/settings/choices/brightnessAndOpacity';
 import { LENS_KANA_PX, LENS_KANJI_SIZES } from '../../../../src/settings/choices/textSizes';
 import { Segmented } from '../../kit';
 import { SettingsRow, SettingsSliderRow, SettingsSwitchRow } from '../rows';
@@ -50,9 +51,7 @@ export function LensTextRows() {
         label="汉字深浅"
         mark="cvKanjiTone"
         value={cvKanjiTone}
-        min={0}
-        max={1}
-        step={0.05}
+        {...LENS_KANJI_BRIGHTNESS}
         onChange={(tone) => save({ cvKanjiTone: tone })}
       />
       <SettingsSwitchRow

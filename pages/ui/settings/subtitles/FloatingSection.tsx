@@ -1,4 +1,5 @@
 import { localize, localizeWith } from '../../../../src/i18n';
+import { BACKGROUND_OPACITY } from '../../../../src/settings/choices/brightnessAndOpacity';
 import { GLOBAL_SUBTITLE_WIDTHS } from '../../../../src/settings/choices/textSizes';
 import { Segmented, useObservable, useUiLang } from '../../kit';
 import type { FloatBackground } from '../../stores/appearance';
@@ -94,9 +95,7 @@ function BackgroundRows({ label, mark, value, onChange, ...block }: BackgroundRo
             isSub
             label={localizeWith('{s}不透明度', name)}
             value={value.alpha}
-            min={0}
-            max={1}
-            step={0.05}
+            {...BACKGROUND_OPACITY}
             onChange={(alpha) => onChange({ ...value, alpha })}
           />
         </>

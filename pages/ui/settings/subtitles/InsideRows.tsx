@@ -1,3 +1,4 @@
+import { BACKGROUND_OPACITY } from '../../../../src/settings/choices/brightnessAndOpacity';
 import {
   BAR_PERCENTS,
   barPercentOf,
@@ -46,9 +47,7 @@ export function InsideRows() {
         mark="insideBg"
         help="影院里每行字幕底下那块底色的深浅：0% 全透明，100% 不透明；颜色、磨砂在下面「悬浮字幕」里换"
         value={bg.kind === 'none' ? 0 : bg.alpha}
-        min={0}
-        max={1}
-        step={0.05}
+        {...BACKGROUND_OPACITY}
         onChange={(alpha) => {
           floatSettings.set({ bg: withOpacity(bg, alpha) });
           settings.save({ insideBg: alpha });

@@ -1,3 +1,8 @@
+import {
+  LOWER_ROW_BRIGHTNESS,
+  TRANSLATION_BRIGHTNESS,
+  UPPER_ROW_BRIGHTNESS,
+} from '../../../../src/settings/choices/brightnessAndOpacity';
 import { ROWS_ABOVE, ROWS_BELOW } from '../../../../src/settings/choices/textSizes';
 import { isJapanese } from '../../../../src/settings/languagesToStudy';
 import { useStudyLang } from '../../kit';
@@ -7,8 +12,7 @@ import { useSetting, useSettingsTools } from '../settingsTools';
 const TRANSLATION = {
   id: 'toneSecondary',
   label: '译文亮度',
-  min: 0.3,
-  max: 1,
+  ...TRANSLATION_BRIGHTNESS,
   help: '中文那行有多亮',
 } as const;
 
@@ -28,22 +32,23 @@ const JAPANESE = [
   {
     id: 'toneTop',
     label: '日文上行亮度',
-    min: 0.3,
-    max: 1,
+    ...UPPER_ROW_BRIGHTNESS,
     help: '字幕上面那行有多亮；100% 是白字，往下越来越淡',
   },
   {
     id: 'toneBottom',
     label: '日文下行亮度',
-    min: 0,
-    max: 1,
+    ...LOWER_ROW_BRIGHTNESS,
     help: '字幕下面那行有多亮；调到 0 平时看不见，念到的词照样亮',
   },
   TRANSLATION,
 ] as const;
 
 /** Other languages have one row. */
-const GENERIC = [{ id: 'toneTop', label: '原文亮度', min: 0.3, max: 1 }, TRANSLATION] as const;
+const GENERIC = [
+  { id: 'toneTop', label: '原文亮度', ...UPPER_ROW_BRIGHTNESS },
+  TRANSLATION,
+] as const;
 
 /** Size and strength of the rows of a line. */
 export const LineSliders = () => (

@@ -1,3 +1,4 @@
+import { KANJI_BRIGHTNESS } from '../../../../src/settings/choices/brightnessAndOpacity';
 import { READING_SIZES } from '../../../../src/settings/choices/textSizes';
 import { isJapanese } from '../../../../src/settings/languagesToStudy';
 import { RangeSlider, useObservable, useStudyLang } from '../../kit';
@@ -46,9 +47,7 @@ export function KanjiSlider({ appearance, label }: SliderProps) {
       <RangeSlider
         label={label}
         value={kanji}
-        min={0}
-        max={100}
-        step={5}
+        {...KANJI_BRIGHTNESS}
         text={`${kanji}%`}
         onChange={(next) => appearance.set({ kanji: next })}
       />
