@@ -1,5 +1,11 @@
 import { createObservable, type Observable } from '../../../src/state/observable';
-import { layoutForWindow, SETTINGS_WIDTH, SIDEBAR_WIDTH, type WindowLayout } from '../kit';
+import {
+  LEAST_BESIDE_SETTINGS,
+  layoutForWindow,
+  SETTINGS_WIDTH,
+  SIDEBAR_WIDTH,
+  type WindowLayout,
+} from '../kit';
 import type { SettingsPanel } from '../settings';
 import type { StudyStore } from '../stores/study';
 import type { SidebarSwitch } from './sidebarSwitch';
@@ -13,9 +19,6 @@ export interface PageLayout {
   /** The settings stand beside the page, and not over its end. */
   readonly isBesideSettings: boolean;
 }
-
-/** Where the page would have less, the settings lie over its end. */
-const LEAST_BESIDE_SETTINGS = 480;
 
 /** Follows the window, and the sidebar and the settings that share it with the page. */
 export function watchPageLayout({

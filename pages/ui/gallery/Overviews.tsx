@@ -1,5 +1,5 @@
 import { categoryColors, currentRules } from '../../../src/text/rules';
-import { ICONS, Icon, type IconName, LanguageBadge, languageThemes, StudyText } from '../kit';
+import { ICONS, Icon, type IconName, LanguageBadge, languageBadgeColors, StudyText } from '../kit';
 import { INITIAL_STUDY_STATE } from '../stores/study';
 import { WordRows } from '../study';
 import styles from './Gallery.module.css';
@@ -7,7 +7,7 @@ import { Piece } from './Piece';
 import { SAMPLES } from './samples';
 import { SAMPLE_LINES } from './study/sampleLines';
 
-const LANGUAGES = [...languageThemes.keys()];
+const LANGUAGES = [...languageBadgeColors.keys()];
 
 const display = { ...INITIAL_STUDY_STATE.display, colors: categoryColors(currentRules()) };
 

@@ -46,7 +46,7 @@ export { titleWithKey } from './keys/titleWithKey';
 export { useEscape } from './keys/useEscape';
 export { LangTabs, langTabLabel, pickStudyLang } from './languages/LangTabs';
 export { LanguageBadge } from './languages/LanguageBadge';
-export { languageThemes } from './languages/languageThemes';
+export { languageBadgeColors } from './languages/languageBadgeColors';
 export { playLabel } from './languages/playLabel';
 export { subscribeLabel } from './languages/subscribeLabel';
 export {
@@ -90,6 +90,7 @@ export { rowsOfBlock } from './line/readingOverKanji';
 export { baseDuration, easeIn, prefersReducedMotion } from './motion';
 export { ElapsedSince } from './page/ElapsedSince';
 export {
+  LEAST_BESIDE_SETTINGS,
   layoutForWindow,
   NARROW_WINDOW,
   WIDE_WINDOW,

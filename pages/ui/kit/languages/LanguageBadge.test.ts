@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { languageBadge, mixHex, normalizeBadgeLang } from './LanguageBadge';
-import { languageThemes } from './languageThemes';
+import { languageBadgeColors } from './languageBadgeColors';
 
 test.each([
   ['ja', 'ja'],
@@ -24,7 +24,7 @@ test('badges are drawn at their size, each with ids of its own', () => {
 });
 
 test('colours are whole, and mix channel by channel', () => {
-  const colors = [...languageThemes.values()].flatMap(({ primary, acc1, acc2 }) =>
+  const colors = [...languageBadgeColors.values()].flatMap(({ primary, acc1, acc2 }) =>
     acc2 ? [primary, acc1, acc2] : [primary, acc1],
   );
   expect(colors.filter((color) => !/^#[0-9A-F]{6}$/.test(color))).toEqual([]);

@@ -2,18 +2,18 @@
 
 import { useMemo } from 'react';
 import { isTraditionalChinese } from '../../../../src/outsideData/isTraditionalChinese';
-import { languageThemes } from './languageThemes';
+import { languageBadgeColors } from './languageBadgeColors';
 
 const GLYPH_COLOR = '#FAF8F5';
 
 /** The language whose theme a code gets: "pt-BR" gets `pt`, "zh-TW" `zh-Hant`. */
 export function normalizeBadgeLang(code: string): string | null {
   const trimmed = code.trim();
-  if (languageThemes.has(trimmed)) return trimmed;
+  if (languageBadgeColors.has(trimmed)) return trimmed;
   if (isTraditionalChinese(trimmed)) return 'zh-Hant';
   const [language = ''] = trimmed.toLowerCase().split(/[-_]/);
   if (language === 'zh') return 'zh-Hans';
-  return languageThemes.has(language) ? language : null;
+  return languageBadgeColors.has(language) ? language : null;
 }
 
 const channels = (color: string) =>
@@ -56,7 +56,7 @@ let badges = 0;
 /** Null for a language without a theme. `size` in pixels. */
 export function languageBadge(code: string, size: number, options: BadgeOptions): string | null {
   const lang = normalizeBadgeLang(code);
-  const theme = lang && languageThemes.get(lang);
+  const theme = lang && languageBadgeColors.get(lang);
   if (!theme) return null;
   const { primary, acc1, acc2, glyph } = theme;
   const { on, micro } = options;

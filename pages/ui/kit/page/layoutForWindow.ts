@@ -16,6 +16,8 @@ export interface WindowLayout {
 /** Sizes in pixels. */
 export const [NARROW_WINDOW, WIDE_WINDOW] = [1000, 1280];
 const LOW_WINDOW = 820;
+/** Where the page would have less width, the settings lie over its end. */
+export const LEAST_BESIDE_SETTINGS = 480;
 
 export function layoutForWindow(width: number, height: number): WindowLayout {
   const compact = height < LOW_WINDOW;

@@ -1,7 +1,7 @@
 import { LANGUAGE_GLYPHS } from './languageGlyphs.generated';
 
 /** What makes a language known at a glance. Colours are six hexadecimal digits after "#". */
-export interface LanguageTheme {
+export interface BadgeColors {
   readonly label: string;
   readonly primary: string;
   readonly acc1: string;
@@ -18,11 +18,11 @@ function theme(
   primary: string,
   acc1: string,
   acc2?: string,
-): readonly [ThemedLanguage, LanguageTheme] {
+): readonly [ThemedLanguage, BadgeColors] {
   return [id, { label, primary, acc1, ...(acc2 && { acc2 }), glyph: LANGUAGE_GLYPHS[id] }];
 }
 
-export const languageThemes: ReadonlyMap<string, LanguageTheme> = new Map([
+export const languageBadgeColors: ReadonlyMap<string, BadgeColors> = new Map([
   theme('ja', '日语', '#B8243A', '#F7ECEE'),
   theme('zh-Hans', '简体中文', '#CE3B1F', '#F7C443'),
   theme('zh-Hant', '繁体中文', '#166866', '#EDD085'),
