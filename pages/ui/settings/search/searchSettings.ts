@@ -5,8 +5,8 @@ import {
   namingPlatform,
 } from '../../../../src/platform/desktopPlatform';
 import { isJapanese } from '../../../../src/settings/languagesToStudy';
-import { everydayWords } from './everydayWords';
 import { type SettingsIndexItem, settingsIndexFor, settingsItemLabel } from './settingsIndex';
+import { wordsThatFindSettings } from './wordsThatFindSettings';
 
 interface SearchOptions {
   readonly studyLang: string;
@@ -35,7 +35,7 @@ export function searchSettings(
     const label = settingsItemLabel(item, studyLang, platform);
     const about = [label, title, section, ...keywords, ...(onMacos ? macKeywords : [])]
       .flatMap((text) => [text, convert(text)])
-      .concat(everydayWords[item.target] ?? '')
+      .concat(wordsThatFindSettings[item.target] ?? '')
       .map((text) => text.toLowerCase());
     // The words of a phrase may come from several of them, in any order.
     return words.every((word) => about.some((text) => text.includes(word)));

@@ -15,7 +15,7 @@ export interface SettingsIndexItem {
   readonly section?: string;
   /** The row's mark. */
   readonly target: string;
-  /** Further words for it, in any language. */
+  /** Texts on the row, besides its name. What else people type stands in `wordsThatFindSettings.ts`. */
   readonly keywords?: readonly string[];
   readonly macKeywords?: readonly string[];
   readonly jaOnly?: true;
@@ -59,108 +59,81 @@ const SHORTCUTS = GLOBAL_KEYS.map(
   }),
 );
 
-// no-i18n: what people type, in their own languages
-const STUDY_LANG_WORDS = [
-  ...['learning language', '学習言語', '학습 언어', 'idioma', 'langue', 'Lernsprache'],
-  ...['lingua di studio', 'изучаемый язык', 'ngôn ngữ học', 'ภาษาที่เรียน', 'सीखने की भाषा'],
-  'শেখার ভাষা',
-];
-// no-i18n: as above
-const NATIVE_LANG_WORDS = [
-  ...['translation language', '母語', '모국어', 'idioma nativo', 'langue maternelle'],
-  ...['Muttersprache', 'lingua madre', 'родной язык', 'tiếng mẹ đẻ', 'ภาษาแม่', 'मातृभाषा'],
-  'মাতৃভাষা',
-];
-// no-i18n: as above
-const UI_LANG_WORDS = [
-  ...['display language english', '表示言語 日本語', '언어 한국어', 'idioma español'],
-  ...['idioma português', 'langue français', 'Sprache Deutsch', 'lingua italiano'],
-  ...['язык русский', 'ngôn ngữ tiếng việt', 'ภาษาไทย', 'भाषा हिन्दी', 'ভাষা বাংলা'],
-];
-
 /** In the order of the page. */
 export const settingsIndex: readonly SettingsIndexItem[] = [
-  general('启用 Tessaline', 'enabled', 'on off disable'),
-  general('目标语言', 'studyLang', ...STUDY_LANG_WORDS),
-  general('母语', 'nativeLang', ...NATIVE_LANG_WORDS),
-  general('界面语言', 'uiLang', ...UI_LANG_WORDS),
+  general('启用 Tessaline', 'enabled'),
+  general('目标语言', 'studyLang'),
+  general('母语', 'nativeLang'),
+  general('界面语言', 'uiLang'),
   general('口语规则', 'rules', '检查更新'),
-  general('分词缓存', 'cacheToken', 'clear cache'),
-  general('朗读缓存', 'cacheTts', 'clear cache'),
-  general('导出本机数据', 'exportData', 'backup'),
-  general('学习面板标签', 'panelTabs', '讲解', '口语点', '收藏', 'tabs'),
-  general('恢复全部默认', 'resetAll', 'restore defaults'),
+  general('分词缓存', 'cacheToken'),
+  general('朗读缓存', 'cacheTts'),
+  general('导出本机数据', 'exportData'),
+  general('学习面板标签', 'panelTabs', '讲解', '口语点', '收藏'),
+  general('恢复全部默认', 'resetAll'),
 
-  { ...read('日文字号', 'readSize', 'font size'), generic: '原文字号' },
-  { ...read('读过的汉字亮度', 'readKanji', 'brightness'), jaOnly: true },
+  { ...read('日文字号', 'readSize'), generic: '原文字号' },
+  { ...read('读过的汉字亮度', 'readKanji'), jaOnly: true },
   read('文章自动用澄汐体', 'articleStyle'),
   {
-    ...read(
-      '中文行和「其实」',
-      'zhMode',
-      ...['遮住', '一直显示', '仅暂停时显示', '暂停看翻译', 'translation line hide pause'],
-    ),
+    ...read('中文行和「其实」', 'zhMode', '遮住', '一直显示', '仅暂停时显示', '暂停看翻译'),
     generic: '中文行',
   },
   {
-    ...read('机翻', 'mt', 'machine translation', '翻译服务', 'Google'),
+    ...read('机翻', 'mt', '翻译服务'),
     macKeywords: ['Apple 翻译'],
   },
   translator('测试连接', 'mtTools'),
   translator('清除翻译缓存', 'mtTools', 'clear cache'),
-  { ...read('朗读声音', 'cvVoice', 'voice tts read aloud'), jaOnly: true },
+  { ...read('朗读声音', 'cvVoice'), jaOnly: true },
 
-  subtitles('默认字幕位置', 'cinemaDefault', '画面外', '画面内', 'in-video position'),
+  subtitles('默认字幕位置', 'cinemaDefault', '画面外', '画面内'),
   { ...subtitles('显示日文', 'showPrimary'), generic: '显示原文' },
   japanese('显示第二行的汉字和英文', 'kanjiLine'),
-  japanese('注音', 'furigana', 'furigana reading'),
+  japanese('注音', 'furigana'),
   japanese('片假名配英文', 'katakanaEnglish'),
   japanese('查不到的片假名问 Google', 'katakanaGoogle'),
   japanese('口语点线', 'colloquial'),
-  subtitles('卡拉OK 高亮', 'karaoke', 'highlight'),
-  subtitles('高亮方式', 'karaokeMode', '意群', '逐词', 'highlight'),
-  japanese('日文上行大小', 'kanaScale', 'font size'),
-  japanese('日文下行大小', 'bottomScale', 'font size'),
-  { ...subtitles('日文上行亮度', 'toneTop', 'brightness'), generic: '原文亮度' },
-  japanese('日文下行亮度', 'toneBottom', 'brightness'),
-  subtitles('译文亮度', 'toneSecondary', 'brightness'),
-  subtitles('字幕栏高度', 'fontVw', 'font size'),
-  subtitles('画面内字幕大小', 'insideScale', 'font size'),
-  subtitles('画面内底色', 'insideBg', 'background opacity'),
-  subtitles('视频遮挡条', 'videoMask', 'hide hardcoded burned-in'),
-  floating('字幕背景', 'floatBg', '半透明', '毛玻璃', 'background color opacity'),
-  floating('工具行背景', 'floatToolsBg', '半透明', '毛玻璃', 'background color opacity'),
+  subtitles('卡拉OK 高亮', 'karaoke'),
+  subtitles('高亮方式', 'karaokeMode', '意群', '逐词'),
+  japanese('日文上行大小', 'kanaScale'),
+  japanese('日文下行大小', 'bottomScale'),
+  { ...subtitles('日文上行亮度', 'toneTop'), generic: '原文亮度' },
+  japanese('日文下行亮度', 'toneBottom'),
+  subtitles('译文亮度', 'toneSecondary'),
+  subtitles('字幕栏高度', 'fontVw'),
+  subtitles('画面内字幕大小', 'insideScale'),
+  subtitles('画面内底色', 'insideBg'),
+  subtitles('视频遮挡条', 'videoMask'),
+  floating('字幕背景', 'floatBg', '半透明', '毛玻璃'),
+  floating('工具行背景', 'floatToolsBg', '半透明', '毛玻璃'),
   floating('全局字幕宽度', 'globalWidth'),
 
-  play('复读', 'repeat', 'loop'),
-  play('复读遍数', 'repeatCount', 'repeat count loop'),
+  play('复读', 'repeat'),
+  play('复读遍数', 'repeatCount'),
   play('自动暂停', 'autoPause'),
-  play('速度', 'speed', 'playback rate'),
+  play('速度', 'speed'),
   play('进度条', 'progress', '整集刻度'),
   play('前后文', 'context'),
-  play(
-    '跟读录音保留',
-    'shadowKeep',
-    ...['跟读', '录音', ...Object.values(TAKE_DAYS_LABELS), 'shadowing recording keep days'],
-  ),
+  play('跟读录音保留', 'shadowKeep', '跟读', '录音', ...Object.values(TAKE_DAYS_LABELS)),
   play('学习流', 'flow', '恢复默认模板', '步骤'),
 
-  save('收藏提示音', 'chime', 'sound'),
-  save('应用内快捷键一览', 'keysSheet', 'hotkeys'),
-  save('全局快捷键', 'globalKeys', 'hotkeys'),
+  save('收藏提示音', 'chime'),
+  save('应用内快捷键一览', 'keysSheet'),
+  save('全局快捷键', 'globalKeys'),
   ...SHORTCUTS,
   {
-    ...save('选中日语转澄汐体', 'lens', '辅助功能', '屏幕录制', 'OCR'),
+    ...save('选中日语转澄汐体', 'lens', '辅助功能', '屏幕录制'),
     macOnly: true,
   },
-  lens('收藏词高亮', 'cvHighlight', 'color'),
+  lens('收藏词高亮', 'cvHighlight'),
   lens('字体', 'cvFont', '明朝体', '黑体'),
-  lens('读音字号', 'cvKanaPx', 'font size'),
-  lens('汉字大小', 'cvKanjiScale', 'font size'),
-  lens('汉字深浅', 'cvKanjiTone', 'brightness'),
-  lens('显示机翻', 'cvTranslate', 'machine translation'),
+  lens('读音字号', 'cvKanaPx'),
+  lens('汉字大小', 'cvKanjiScale'),
+  lens('汉字深浅', 'cvKanjiTone'),
+  lens('显示机翻', 'cvTranslate'),
   { ...lens('机翻排法', 'cvTranslateLayout'), fallback: 'cvTranslate' },
-  save('在菜单栏显示小播放器', 'tray', 'tray'),
+  save('在菜单栏显示小播放器', 'tray'),
   save('导出到 Anki', 'ankiExport'),
 
   transcribe('转写方式', 'transcribeEngine', '本地模型', '本机'),
@@ -169,16 +142,16 @@ export const settingsIndex: readonly SettingsIndexItem[] = [
     fallback: 'transcribeEngine',
   },
   transcribe('转写语言', 'transcribeLanguage'),
-  transcribe('自动准备新内容', 'autoPrep', 'download'),
-  transcribe('只在接上电源时转写', 'powerOnly', 'battery'),
-  transcribe('存储', 'storage', '听完删音频', '存储上限', 'disk cache'),
+  transcribe('自动准备新内容', 'autoPrep'),
+  transcribe('只在接上电源时转写', 'powerOnly'),
+  transcribe('存储', 'storage', '听完删音频', '存储上限'),
 
   video('字幕里的中文', 'subZh', '先用字幕的', '都用机翻'),
   video('隐藏会员限定的视频', 'hideMembers'),
 
-  about('反馈', 'feedback', 'bug report help contact'),
+  about('反馈', 'feedback'),
   about('隐私', 'privacy'),
-  about('第三方声明', 'notices', 'credits licenses'),
+  about('第三方声明', 'notices'),
   about('版本', 'version'),
   about('检查更新', 'update', '版本', '重启更新'),
 ];
