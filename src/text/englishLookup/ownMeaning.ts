@@ -15,9 +15,6 @@ const NUMBER =
   '(?:\\d+|two|three|four|five|six|seven|eight|nine|ten|twelve|fifteen|twenty|thirty|forty|fifty|sixty|seventy|eighty|ninety)';
 const SPAN = '(?:second|minute|moment|hour|day|week|month|year)s?';
 
-/** Nothing comes behind their "in". */
-const SINKING = 'all|cav(?:e|ed|ing)|clos(?:e|ed|ing)|g[ai]ve|kick(?:ed|s)?|s[aiu]nk(?:s|ing)?';
-
 /** What things are used to do. */
 const MADE_FOR =
   'attach|be|build|buy|calculate|carry|catch|clean|connect|control|cook|create|cut|describe|' +
@@ -39,10 +36,6 @@ const PATTERNS = [
   "\\[what's the time\\] (?:difference|frame|zone)",
 
   // The particle has a thing, a place, a time or an amount of its own.
-  `\\[(?:${SINKING}) in\\] ${THING}`,
-  // But "sank in that he was gone", "break in a new pair of shoes".
-  `\\[(?:break|breaking|broke|${SINKING}) in\\] (?!that |\\w+ new )${THE} `,
-  `\\[c[ao]m(?:e|es|ing) in\\] (?:an?|all|different|many|sets|${NUMBER}) `,
   `\\[(?:go|goes|going|gone|went|turn|turned|walk|walked|walking) in\\] (?:any|circles|every|search|silence|the (?:opposite|other|park|rain|right|same|snow|sun|wrong)) ?`,
   `(?<!put |putting )in\\] (?:an?|less than an?|${NUMBER}|the next|under) (?:few |${NUMBER} )?${SPAN} `,
   'by\\] (?:an? (?:\\w+ )?(?:margin|majority)|\\d+ ?(?:%|percent|points|votes)) ',
@@ -66,7 +59,6 @@ const PATTERNS = [
   '(?!c[ao]m(?:e|es|ing) )\\w+ \\[down with\\]',
   '\\[c[ao]m(?:e|es|ing) down with\\] (?:her|him|me|my|them|us|you)',
   '\\[going to ground\\] (?:her|him|me|them|us|you)',
-  `\\[c[ao]m(?:e|es|ing) through\\] ${THE} `,
   // "Make it clear", "make it a habit", but "make it to the top".
   '\\[ma(?:de|ke|kes|king) it\\] (?:an?|as|awkward|clear|difficult|easier|easy|hard|harder|happen|impossible|less|look|more|my|plain|possible|safe|seem|so|sound|up to|worse|your) ',
   '\\[h(?:e|o)ld it\\] (?!for a|right|still|there)\\w',
