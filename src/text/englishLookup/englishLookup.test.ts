@@ -173,6 +173,7 @@ describe('in the shipped files', () => {
     ['They had a big row.', 'row', 'row', 'raʊ', 'n. 吵架'],
     ['It was a cold, wet day.', 'cold', 'cold', 'koʊld', 'adj. 冷的'],
     ['He has a cold, sore throat and fever.', 'cold', 'cold', 'koʊld', 'n. 感冒'],
+    ['There is no glass in it.', 'There', 'there', 'ðer', 'pron. （表示存在）有'],
     ['They turned down the lane.', 'turned', 'turn', 'tɜːrn', 'v. （turn down）拐进'],
     ['The ruling party lost its seat in the north.', 'party', 'party', 'ˈpɑːrti', 'n. 政党'],
     [

@@ -5,7 +5,7 @@ import { type Call, callOf, callOfPhrase } from './neighbours';
 import senseWeights from './senseWeights.generated.json';
 import type { Kind } from './taggedWord';
 import { withoutTimes } from './verbParticles';
-import { CERTAINTY, TRUST, taggedKind, type WordUse } from './wordUse';
+import { TRUST, taggedKind, type WordUse } from './wordUse';
 import weights from './wordUse.generated.json';
 
 const KINDS: Readonly<Record<string, Kind>> = {
@@ -64,7 +64,7 @@ export function canBeFormOf(sense: string, form: string, { tags }: WordUse): boo
 /** What stands alone is what it usually is. */
 const frameOf = ({ isCall, certain }: WordUse, kind: Kind, place: number): number => {
   if (isCall) return place === 0 ? 5 : 0;
-  return kind === certain ? CERTAINTY : 0;
+  return kind === certain ? 7 : 0;
 };
 
 /** How well each sense fits, given in the order of how common they are. */
@@ -169,10 +169,11 @@ export function findCandidates(
   const ownPast = use.isPast
     ? entry.t.findIndex((line) => line.includes(`（${word} 的过去式`))
     : -1;
-  const called = Object.entries(entry.h ?? {}).map(([sense, neighbours]) => {
+  const called = Object.entries(entry.h ?? {}).flatMap(([sense, neighbours]) => {
     const [mark, gloss] = partsOf(sense);
     const call = callOf(neighbours, IN_PHRASE.test(gloss) ? inPhrases : use, KINDS[mark]);
-    return { place: placeOf(entry, sense, ownPast), gloss, rank: 0, ...call };
+    const place = placeOf(entry, sense, ownPast);
+    return call.fit > 0 ? { place, gloss, rank: 0, ...call } : [];
   });
   const written = entry.t.flatMap((sense, place) =>
     glossesIn(partsOf(sense)[1]).map((gloss, rank) => ({
@@ -192,11 +193,9 @@ export function findCandidates(
     for (const each of same) all[all.indexOf(each)] = { ...each, rank, likeness };
     if (same.length === 0) all.push({ place, gloss, rank, fit: 0, proof: 0, likeness });
   }
-  // Of what only neighbours call for, they or the examples must speak.
-  const spoken = all.filter((each) => each.fit > 0 || each.likeness || written.includes(each));
   // Other glosses without examples are rare, or another word for one that has them: 读 of 阅读.
   const rare = [Math.log(1 + Object.keys(likenesses).length)];
-  return spoken.map((each) => {
+  return all.map((each) => {
     if (each.fit > 0 || each.likeness) return each;
     const [, same = rare] =
       Object.entries(likenesses).find(
@@ -245,21 +244,17 @@ export function orderSenses(
       .filter((each) => each.fit > 0 || written.has(each.gloss))
       .sort((a, b) => b.fit - a.fit || a.rank - b.rank);
     const shown = withoutDoubles([best, ...others].flatMap(({ gloss }) => glossesIn(gloss)));
+    // Grammar and neighbours tell the part of speech, examples only what it means as that.
+    const proof = Math.max(...own.map((each) => each.proof));
+    const fit = Math.max(0, ...own.map((each) => each.fit));
     return {
       sense: `${mark} ${shown.slice(0, MOST_GLOSSES).join('；')}`,
       pronunciation: entry.ps?.[place] ?? entry.p,
-      score: best.total,
+      score: (scores[place] ?? 0) + (proof > 0 ? 9 + proof : Math.min(fit, 2)),
     };
   });
   senses.sort((a, b) => b.score - a.score);
-  const [{ pronunciation: p } = { pronunciation: undefined }] = senses;
-  // Examples tell the senses of one entry apart, not one entry from another.
-  const score = Math.max(
-    ...candidates.map(
-      ({ place, fit, proof }) =>
-        (scores[place] ?? 0) + (proof > 0 ? 9 + proof : Math.min(Math.max(fit, 0), 2)),
-    ),
-  );
+  const [{ pronunciation: p, score } = { pronunciation: undefined, score: 0 }] = senses;
   const t = senses.map(({ sense }) => sense);
   return { entry: { ...entry, t, ...(p !== undefined && { p }) }, score };
 }

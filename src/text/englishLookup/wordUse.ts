@@ -30,8 +30,6 @@ export const taggedKind = (tags: Tags): Kind | undefined =>
 
 /** How much that counts. The signs say where it is mistaken. */
 export const TRUST = 4;
-/** How much the frame around a word counts. */
-export const CERTAINTY = 7;
 
 /** What a line tells about one of its words. */
 export interface WordUse {
