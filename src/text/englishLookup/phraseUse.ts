@@ -186,7 +186,11 @@ const valuesOf = (signs: Signs, subject: string) =>
     .filter((sign) => sign.startsWith(`${subject} `))
     .map((sign) => sign.slice(subject.length + 1));
 
-/** What speaks for a sense: the names of weights, with how much they count. */
+/**
+ * What speaks for a sense: the names of weights, with how much they count. A sign alone, or behind a
+ * particle, tells plain words of any verb; ~ says in how many lines of the sense it is met, too, and ~~
+ * that it is met in one.
+ */
 export function evidenceFor(
   sense: string,
   particle: string,
