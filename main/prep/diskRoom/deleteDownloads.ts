@@ -1,10 +1,44 @@
+// Which downloads are deleted, and which of them first.
+import { readdir, stat } from 'node:fs/promises';
+import { join } from 'node:path';
 import type { StorageUse } from '../../../src/reader/records';
+import { remove } from '../../data/remove';
 import type { AlignedFiles, Aligner } from '../alignment';
 import type { Downloader } from '../downloads';
 import { episodeFolder, type PrepStore } from '../episodes';
 import type { PrepSettings } from '../prepSettings';
 import { replacedEpisodes } from './keepOnlyLatest';
-import { dropAudio, trimCache, usageOf } from './oldestFirst';
+import { sizeOf, usageOf } from './roomUsed';
+
+/** Deletes everything but the transcripts. */
+async function dropAudio(folder: string): Promise<void> {
+  const { files } = await sizeOf(folder);
+  await Promise.all(files.map(remove));
+}
+
+interface UsedFolder {
+  readonly folder: string;
+  readonly usedAt: number;
+  readonly bytes: number;
+}
+
+/** The folders below `root` that hold more than transcripts. */
+async function usedFolders(root: string): Promise<readonly UsedFolder[]> {
+  const entries = await readdir(root, { withFileTypes: true }).catch(() => []);
+  const folders = await Promise.all(
+    entries
+      .filter((entry) => entry.isDirectory())
+      .map(async ({ name }) => {
+        const folder = join(root, name);
+        const usedAt = await stat(folder).then(
+          ({ mtimeMs }) => mtimeMs,
+          () => 0,
+        );
+        return { folder, usedAt, ...(await sizeOf(folder)) };
+      }),
+  );
+  return folders.filter(({ bytes }) => bytes > 0);
+}
 
 interface TrimmingDeps {
   readonly store: PrepStore;
@@ -80,6 +114,24 @@ export function createTrimming(deps: TrimmingDeps): Trimming {
     return used;
   }
 
+  /**
+   * Where there is too little room, what was used longest ago goes first; never what was used last,
+   * which may be a film larger than the limit.
+   */
+  async function makeRoom(limitBytes: number) {
+    const folders = (await Promise.all(roots.map(usedFolders))).flat();
+    const oldestFirst = folders.sort((a, b) => a.usedAt - b.usedAt);
+    const owners = new Map(store.doneTasks().map((key) => [folderOf(key), key]));
+    let left = folders.reduce((sum, { bytes }) => sum + bytes, 0);
+    for (const { folder, bytes } of oldestFirst.slice(0, -1)) {
+      if (left <= limitBytes) break;
+      if (isBusy(folder) || !(await drop(folder))) continue;
+      const key = owners.get(folder);
+      if (key !== undefined) noteEvicted(key);
+      left -= bytes;
+    }
+  }
+
   return {
     async trim() {
       const { deleteFinished, keep1, limitBytes } = settings();
@@ -89,17 +141,9 @@ export function createTrimming(deps: TrimmingDeps): Trimming {
         await evict(replacedEpisodes(await store.sourceItems(sourceKey), done));
       }
       await evict(await usedUp(new Set(store.doneTasks())));
-      const owners = new Map(store.doneTasks().map((key) => [folderOf(key), key]));
-      await trimCache({
-        roots,
-        limit: limitBytes,
-        busy: isBusy,
-        drop,
-        onEvicted(folder) {
-          const key = owners.get(folder);
-          if (key !== undefined) noteEvicted(key);
-        },
-      }).catch((error) => console.warn('[Tessaline] 回收缓存失败：', error));
+      await makeRoom(limitBytes).catch((error) =>
+        console.warn('[Tessaline] 回收缓存失败：', error),
+      );
       deps.changed();
     },
     async usage() {
