@@ -75,6 +75,7 @@ export const GENERATED_ROWS = `
 けろり / 若无其事 / nonchalantly
 げっそり / 消瘦 / suddenly
 こうべを垂れる / 低下头 / to bow
+こそ / 虽然…（却） / although
 こちこち / 硬邦邦 / dry
 この辺 / 到此 / this point
 これ迄 / 到此为止 / that's
@@ -121,7 +122,6 @@ export const GENERATED_ROWS = `
 すんなり / 顺利地 / smoothly
 すーすー / 呼呼 / sound
 ずうっと / 一直 / direct
-ずっと / …得多 / much
 ずっと / 一直 / direct
 ずっと / 很 / much
 ずるずる / 哧溜哧溜 / (falling)
@@ -149,13 +149,17 @@ export const GENERATED_ROWS = `
 だんな様 / 老爷 / master
 ちゃんと / 好好地 / perfectly
 ちらちら / 时不时地（瞥） / (hear,
+って / 听说 / I hear
 って / 说 / says
 つなぎ止める / 留住 / to secure
 つんと / 刺鼻 / pungent
 つんと / 刺鼻地 / pungent
+て / 请… / I
 でしょう / 吧 / right?
 でも / 即使…也 / even
 でも / 无论…都 / however
+とか / 听说（好像） / I
+とか / 说什么… / I
 とことん / 彻底 / to the
 として / 想要 / thinking
 として / 认为…（因此） / thinking
@@ -243,6 +247,7 @@ export const GENERATED_ROWS = `
 むうっと / 闷热 / to be stuffy
 むっつり / 沉默寡言 / taciturn person
 も / 只要…（就够） / even if
+も / 只要（…就够） / even if
 も / 至今还 / even
 も / 都 / both
 も / （竟）有…之多 / even
@@ -1820,6 +1825,7 @@ export const GENERATED_ROWS = `
 尻軽 / 轻浮 / rash
 局 / 电视台 / office
 局面 / 局面 / aspect
+居る / 保持 / to stay
 居る / 有 / to be ...-ing
 屈折 / 折射 / refraction
 届ける / 报告 / to report
@@ -2863,11 +2869,14 @@ export const GENERATED_ROWS = `
 為す / 做 / to do
 為せる / 让 / to allow
 為に / 因为 / because
+為る / 使…变得 / to cause
 為る / 使…成为 / to cause
 為る / 值 / to be worth
+為る / 值（多少钱） / to be worth
 為る / 化 / to transform
 為る / 发 / to serve
 為る / 定在 / to be (in
+為る / 就（到此）… / to be just
 為る / 当 / to serve
 為る / 得 / to be worth
 為る / 想要 / to feel
@@ -2882,6 +2891,7 @@ export const GENERATED_ROWS = `
 為る / 经历 / to pass
 為る / 认为 / to judge
 為る / 调成 / to cause
+為る / 过（…之后） / to pass
 為る / 选 / to decide
 為る / （不）想 / to judge
 為替 / 汇率 / exchange
@@ -3240,6 +3250,7 @@ export const GENERATED_ROWS = `
 筆 / 写作 / writing (composing
 筆算 / 笔算 / writing
 筆頭 / 首位 / first
+等 / 比如… / for
 筋 / 天赋 / aptitude
 筋 / 情节 / plot
 筋 / 消息来源 / source

@@ -81,6 +81,20 @@ const USES: readonly Row[] = [
       !SPEAKING.test(after?.lemma ?? '') &&
       !/^(?:say|think)$/.test(verbKind(after) ?? ''),
   ],
+  // 妹は怒ると黙り込む: nobody says so.
+  [
+    'と',
+    '助詞-格助詞-引用',
+    '一…就,如果',
+    'if',
+    ({ before, after }) =>
+      isPos(before, '動詞') &&
+      before?.conj === '基本形' &&
+      isPos(after, '動詞-自立') &&
+      !/^(?:する|なる|いう|言う|呼ぶ|とる|いい|いける|だめ)$/.test(after?.lemma ?? '') &&
+      !SPEAKING.test(after?.lemma ?? '') &&
+      /^(?:move|touch|change|make|be)$/.test(verbKind(after) ?? ''),
+  ],
   ['と', '助詞-格助詞-引用', '（引用说的或想的内容）', 'used for quoting'],
   ['と', '助詞-接続助詞', '一…就,如果', 'if'],
   // 禁煙となっております

@@ -163,6 +163,10 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
   // ふしぎなおしろ and きれいないし: な belongs to what stands before.
   if (first.surface === 'な' && isPos(run[1], '接頭詞', '名詞') && !isPos(run[1], '名詞-非自立'))
     return [];
+  // 返事をしようにも: however much somebody wants to.
+  if (first.surface === 'よう' && isPos(first, '助動詞')) return [];
+  // 行ってみたいです: somebody wants to.
+  if (first.surface === 'みたい' && isPos(tokens[from - 1], '助詞-接続助詞')) return [];
   // 明日からってことで: since tomorrow.
   if (isPos(first, '助詞-格助詞') && first.surface === 'から' && run[1]?.surface === 'って')
     return [];
@@ -438,6 +442,12 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
   [/^手を入れ/, ({ hasGoal }) => hasGoal],
   // なかにはいって: into it, and not among them.
   [/^なかに$/, () => true],
+  // 俺のせいやない, まだ三つやで, わかんないや and 泣いてなんかいない: Kansai's や, and no holy night.
+  [/^(?:せいや|つや|いや|なんかい)$/, ({ opensClause }) => !opensClause],
+  // 聞いてみたところ: having asked.
+  [/^みたところ$/, ({ opensClause }) => !opensClause],
+  // 誰だって？ asks who.
+  [/^(?:誰|だれ|どこ|いつ)だって$/, ({ endsClause }) => endsClause],
   // やってみな
   [/^みな$/, ({ isEnding }) => isEnding],
   // 態度がなってない, but まだ大人になってない.

@@ -171,8 +171,11 @@ export async function meaningHere(
   glossMany: GlossMany,
 ): Promise<readonly string[]> {
   const { word, entry, glosses } = known;
+  // よし、やるか: rows have よし, and the line 良し.
+  const use =
+    grammarUse(line.tokens, word) ?? (line.inKana ? grammarUse(line.inKana, word) : undefined);
   const here = [
-    ...(grammarUse(line.tokens, word)?.glosses ?? []),
+    ...(use?.glosses ?? []),
     ...(glossHere(line, word, isWhole, entry)?.split(',') ?? []),
   ];
   // 時間のロス is nobody where the line tells what it means.
@@ -182,8 +185,8 @@ export async function meaningHere(
     return [...(isThing ? glosses : []), PERSON];
   }
   // 挨拶くらいしろ: at least. The line may say more than the particle's neighbours.
-  const use = isWhole ? undefined : particleUse(line.tokens, word.tokenStart);
-  if (use) return [...new Set([...here, ...use.glosses])];
+  const particle = isWhole ? undefined : particleUse(line.tokens, word.tokenStart);
+  if (particle) return [...new Set([...here, ...particle.glosses])];
   const own = await glossesOf(line, known, glossMany);
   if (here.length > 0) return [...new Set([...here, ...own])];
   const able = isWhole ? undefined : possibleVerb(entry, word);

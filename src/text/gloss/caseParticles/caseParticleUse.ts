@@ -12,7 +12,7 @@ const isMisread = (tokens: readonly Token[], at: number) =>
   isPos(tokens[at], '助動詞') &&
   isPos(tokens[at - 1], '名詞') &&
   !isPos(tokens[at - 1], '名詞-形容動詞語幹', '名詞-非自立', '名詞-ナイ形容詞語幹') &&
-  (isPos(tokens[at + 1], '動詞-自立', '副詞', '名詞', '連体詞')
+  (isPos(tokens[at + 1], '動詞-自立', '副詞', '接続詞', '名詞', '連体詞')
     ? !/^(?:ある|ござる|いらっしゃる|いる)$/.test(tokens[at + 1]?.lemma ?? '')
     : isPlace(tokens[at - 1]) && isPos(tokens[at + 1], '助詞-終助詞'));
 

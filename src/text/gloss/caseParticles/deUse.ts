@@ -20,7 +20,7 @@ const MEANS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
   [
     meaning('因为,由于', FROM),
     words(`
-      物音 音 騒音 感動 興奮 期待 不安 好奇心 匂い 臭い 影響 おかげ お陰 せい 原因 理由 きっかけ 契機 病気 風邪 怪我 けが 事故 地震 台風 雨 大雨 雪 大雪 火事 火災 戦争 用事
+      物音 音 騒音 感動 興奮 期待 不安 好奇心 匂い 臭い 影響 おかげ お陰 御陰 御蔭 お蔭 せい 原因 理由 きっかけ 契機 病気 風邪 怪我 けが 事故 地震 台風 雨 大雨 雪 大雪 火事 火災 戦争 用事
       急用 都合 ショック ストレス 寝不足 不足 癌 がん 緊張 恐怖 停電 故障 渋滞 遅れ 関係 過労 失敗 痛み 寒さ 暑さ 風 かぜ じこ じしん たいふう あめ ゆき びょうき 嵐 津波 熱 疑い 容疑 罪 不況 不景気 赤字 人手不足 不注意 ミス 勘違い 誤解
     `),
   ],
@@ -70,13 +70,16 @@ const SUFFERED =
 const JUDGED =
   /^(?:判断|評価|分ける|わける|決める|きめる|決まる|きまる|選ぶ|えらぶ|見分ける|わかる|分かる|区別|比べる|測る|占う)$/;
 
+const ENDS = /^(?:なる|終わる|おわる|終える|閉まる|閉める|閉じる|やめる|辞める|迎える|締め切る)$/;
+
 const MADE = /^(?:できる|出来る|作る|つくる|造る|編む|あむ|織る|建てる|焼く|こしらえる)$/;
 
 /** 警察で調べる and 会社で出す: who does it. */
 const ARRANGED =
   /^(?:調べる|しらべる|負担|用意|準備|手配|対応|処理|管理|検討|預かる|引き受ける|持つ|出す|払う|支払う)$/;
 
-const isAmount = (noun: Token | undefined) => isCounter(noun) || isNumber(noun);
+const isAmount = (noun: Token | undefined) =>
+  isCounter(noun) || isNumber(noun) || /^[一二三四五六七八九]つ$/.test(noun?.surface ?? '');
 
 /** 三対一で勝つ, 五千円で買う, 三人で行く and 二つで八百円. */
 function ofAmount(tokens: readonly Token[], at: number): ParticleUse {
@@ -106,9 +109,16 @@ export function deUse(tokens: readonly Token[], at: number): ParticleUse | undef
   const isSaid = topic === 'は' && next === '、';
   if (
     isSaid &&
-    (isPerson(noun) || tokens.slice(at + 2, at + 5).some(({ surface }) => surface === 'は'))
+    (isPerson(noun) ||
+      isTime(noun, undefined) ||
+      tokens.slice(at + 2, at + 5).some(({ surface }) => surface === 'は'))
   )
     return meaning('是', 'and then');
+  // 泣くに泣けない話でね, but 改札の前でね.
+  const isClosing =
+    isPos(tokens[at + 1], '助詞-終助詞', '助詞-副助詞／並立助詞／終助詞') ||
+    tokens[at + 1] === undefined;
+  if (isClosing && (noun.surface === '話' || !isPlace(noun))) return meaning('是', 'and then');
   if (isAmount(noun)) return ofAmount(tokens, at);
   // 寒さで震える
   if (isPos(noun, '名詞-接尾-特殊') && noun.surface === 'さ') return meaning('因为,由于', FROM);
@@ -124,6 +134,9 @@ export function deUse(tokens: readonly Token[], at: number): ParticleUse | undef
     !/^(?:group|event|time)$/.test(nounKind(noun) ?? '')
   )
     return meaning('用', FROM);
+  // 今年で五つになる and 明日で世界が終わる
+  if (isTime(noun, tokens[at - 2]))
+    return meaning(ENDS.test(verb?.lemma ?? '') ? '到,在' : '在', PLACE);
   const means = MEANS.find(([, nouns]) => nouns.has(noun.lemma) || nouns.has(noun.surface))?.[0];
   if (means) return means;
   const kind = nounKind(noun);
@@ -136,13 +149,14 @@ export function deUse(tokens: readonly Token[], at: number): ParticleUse | undef
     return meaning('因为,在', FROM);
   // この件は警察で調べます
   if (
-    (kind === 'group' || /^(?:こちら|うち)$/.test(noun.surface)) &&
+    (kind === 'group' || /^(?:こちら|うち|市|国|県|町|村|区)$/.test(noun.surface)) &&
     ARRANGED.test(verb?.lemma ?? '')
   )
     return meaning('由,在', FROM);
   if (isChoice(tokens, at)) return meaning('在…中', PLACE);
   // 無免許で運転する
-  if (/^[無未不]./.test(noun.surface)) return meaning('（以…的状态）', FROM);
+  if (/^[無未不]./.test(noun.surface) || /^[無未不]$/.test(topic ?? ''))
+    return meaning('（以…的状态）', FROM);
   const isWhere =
     isPlace(noun) ||
     /^(?:place|group|event|time)$/.test(kind ?? '') ||

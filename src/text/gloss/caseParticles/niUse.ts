@@ -1,7 +1,7 @@
 // no-i18n: study material: Japanese particles and their Chinese glosses
 // 京都に行く goes "to" and 犬に噛まれる is bitten "by": what に means is told by the verb that it belongs to,
 // and by the noun before it.
-import { isPos, type Token } from '../../token';
+import { isCounter, isPos, type Token } from '../../token';
 import { nounKind, verbKind } from '../meaningKinds';
 import type { ParticleUse } from '../particles';
 import { isPerson } from '../wordKinds';
@@ -20,7 +20,7 @@ const GOALS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
       映る うつる 勤める つとめる 建つ 建てる たてる 敷く しく 載せる 乗せる のせる 載る しゃがむ 佇む 寝る 横たわる
       写る うつる 消える きえる 見つかる 待つ まつ 付く つく ついてる 刺さる 挟まる 挟む 溢れる 暮らす くらす 集中 保存 駐車 滞在
       塗る ぬる 撒く まく 蒔く 巻く 混じる まじる 混ざる 押しつける 押し付ける 浮かべる うかべる 実る みのる 巣くう 腰掛ける かがむ 響く ひびく こもる 籠もる
-      貼り付ける 吊るす ぶら下がる 飾る かざる 刻む 記す 含む 含まれる 潜む 漂う 突き刺す 干す ほす 足す たす 上陸
+      貼り付ける 吊るす ぶら下がる 飾る かざる 刻む 記す 含む 含まれる 潜む 漂う 突き刺す 干す ほす 足す たす 上陸 落書き 記入 掲載 つける 付ける 浸ける 漬ける
     `),
   ],
   [
@@ -71,12 +71,13 @@ const GOALS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
     `),
   ],
   [meaning('离', DIRECTION), words('近い ちかい 遠い とおい')],
+  [meaning('（代）替,与', DIRECTION), words('代わる かわる 替わる 代わり')],
   [meaning('上,到', DIRECTION), words('乗る のる 乗れる のれる 乗っかる')],
   [meaning('（输）给,与', DIRECTION), words('負ける まける 敗れる やぶれる')],
   [
     meaning('因为,被', FROM),
     words(
-      '震える ふるえる 酔う よう 悩む なやむ 苦しむ くるしむ 困る こまる 濡れる ぬれる 凍える 疲れる つかれる 喘ぐ',
+      '震える ふるえる 酔う よう 悩む なやむ 苦しむ くるしむ 困る こまる 覚める さめる 濡れる ぬれる 凍える 疲れる つかれる 喘ぐ',
     ),
   ],
   [
@@ -101,7 +102,11 @@ const ABOUT =
 function isErrand(noun: Token | undefined, next: Token | undefined, verb: Token | undefined) {
   const isGoing = GOING.test(verb?.lemma ?? '');
   if (isPos(noun, '動詞')) return noun?.conj === '連用形' && (isGoing || next?.surface === '、');
-  const isErrandNoun =
+  return isErrandNoun(noun) && isGoing && verb === next;
+}
+
+function isErrandNoun(noun: Token | undefined): boolean {
+  return (
     isPos(noun, '名詞-サ変接続') ||
     // だれが つけに いくの？
     (/^[ぁ-ん]{1,4}[けげせてねべめれちきぎしにびみり]$/.test(noun?.surface ?? '') &&
@@ -109,8 +114,8 @@ function isErrand(noun: Token | undefined, next: Token | undefined, verb: Token 
       !isPerson(noun)) ||
     /(?:釣り|つり|買い物|かいもの|食事|花見|飲み|遊び|泳ぎ|見舞い|手伝い|てつだい|助け|たすけ|迎え|むかえ|あそび|狩り|掘り|参り|拾い)$/.test(
       noun?.lemma ?? '',
-    );
-  return isErrandNoun && isGoing && verb === next;
+    )
+  );
 }
 
 /** 友達に手紙を書く: to somebody, and not where. */
@@ -153,7 +158,9 @@ function purpose(tokens: readonly Token[], at: number, verb: Token | undefined) 
 /** What に does with a noun where no verb follows: 先輩にタメ口？ and ビールに枝豆、最高だ. */
 function withoutVerb(tokens: readonly Token[], at: number): ParticleUse | undefined {
   const [noun, next] = [tokens[at - 1], tokens[at + 1]];
-  if (isPerson(noun)) return meaning('对,给', DIRECTION);
+  // 皆様に幸せを
+  const isWished = tokens.slice(at).some(({ surface }) => surface === 'を');
+  if (isPerson(noun)) return meaning(isWished ? '给,对' : '对,给', DIRECTION);
   if (isTime(noun, tokens[at - 2]) || isPlace(noun)) return meaning('在', PLACE);
   const isListed =
     isPos(noun, '名詞-一般') &&
@@ -164,6 +171,9 @@ function withoutVerb(tokens: readonly Token[], at: number): ParticleUse | undefi
 
 /** 言うに言えない can't be said, and 考えに考えて has been thought over. */
 function repeated(verb: Token | undefined, next: Token | undefined): ParticleUse | undefined {
+  // 考えに考えて
+  if (isPos(verb, '名詞') && isPos(next, '動詞') && verb?.surface === next?.surface)
+    return meaning('（一再、拼命地）…');
   const isSame =
     isPos(verb, '動詞') && isPos(next, '動詞') && verb?.lemma.charAt(0) === next?.lemma.charAt(0);
   if (!isSame) return undefined;
@@ -174,20 +184,24 @@ function repeated(verb: Token | undefined, next: Token | undefined): ParticleUse
 const isSent = ({ tokens, at, verb, verbAt }: Place) =>
   tokens
     .slice(at, verbAt)
-    .some(({ lemma }, after) => SENT.test(lemma) && tokens[at + after + 1]?.surface !== 'が') ||
+    .some(
+      ({ lemma }, after) =>
+        SENT.test(lemma) && !/^[がで]$/.test(tokens[at + after + 1]?.surface ?? ''),
+    ) ||
   // 私たちに宿題を出す
   /^(?:出す|だす|回す|戻す|返す)$/.test(verb.lemma);
 
 /** What に does with somebody: 友達に手紙を書く writes to them. */
 function toPerson(place: Place): ParticleUse | undefined {
-  const { tokens, noun, verb, verbAt } = place;
+  const { tokens, at, noun, verb, verbAt } = place;
   if (!isPerson(noun)) return undefined;
   if (verb.lemma === '見つかる') return meaning('被', FROM);
   if (isSent(place)) return meaning('给,向', DIRECTION);
   // 彼には妻がいる
-  const isOwner =
-    /^(?:いる|居る|ある|有る|ない|無い)$/.test(verb.lemma) &&
-    /^(?:が|も|の|しか)$/.test(tokens[verbAt - 1]?.surface ?? '');
+  const isThere = /^(?:いる|居る|ある|有る|ない|無い)$/.test(verb.lemma);
+  // 原因は自分にある
+  if (isThere && verbAt === at + 1) return meaning('在', PLACE);
+  const isOwner = isThere && /^(?:が|も|の|しか)$/.test(tokens[verbAt - 1]?.surface ?? '');
   return isOwner ? meaning('（表示谁有）,对', PLACE) : undefined;
 }
 
@@ -199,7 +213,8 @@ function byEnding({ tokens, at, noun, verb, verbAt }: Place, goal: ParticleUse |
   const endings = tokens.slice(verbAt + 1, verbAt + 5);
   const ending = endings[verb.pos === '名詞' ? 1 : 0];
   const isSuffix = isPos(ending, '動詞-接尾');
-  const isDone = isPos(noun, '名詞-サ変接続') && !isPerson(noun);
+  // 結婚式に招待される
+  const isDone = (isPos(noun, '名詞-サ変接続') || nounKind(noun) === 'event') && !isPerson(noun);
   if (!isDone && isSuffix && /^ら?れる$/.test(ending?.lemma ?? '')) {
     const hasSubject = tokens[verbAt - 1]?.surface === 'が';
     // 村に旗が掲げられる
@@ -213,8 +228,14 @@ function byEnding({ tokens, at, noun, verb, verbAt }: Place, goal: ParticleUse |
   const hasObject = tokens.slice(at, verbAt).some(({ surface }) => surface === 'を');
   if (isPerson(noun) && hasObject && endings.some(isAuxiliary(GIVING)))
     return meaning('给,为', DIRECTION);
+  // カレーに福神漬けは欠かせない
+  if (verb.lemma === '欠かす') return undefined;
   if (isSuffix && /^さ?せる$/.test(ending?.lemma ?? '')) return meaning('让', FROM);
-  if (isDone || !endings.some(isAuxiliary(ASKING))) return undefined;
+  // 若い人に読んでほしい
+  if (isPerson(noun) && endings.some(({ lemma }) => /^(?:ほしい|欲しい)$/.test(lemma)))
+    return meaning('（希望）让', FROM);
+  // 彼のところに泊めてもらう
+  if (isDone || isPlace(noun) || !endings.some(isAuxiliary(ASKING))) return undefined;
   // 父に譲ってもらったカメラ
   return /^(?:譲る|ゆずる|貸す|かす|分ける|わける)$/.test(verb.lemma)
     ? meaning('从,请', FROM)
@@ -230,6 +251,9 @@ function goalOf({ tokens, noun, verb, verbAt }: Place): ParticleUse | undefined 
 
 const SIDES =
   /^(?:[東西南北]+|右|左|前|後ろ|うしろ|横|斜め|みぎ|ひだり|[東西南北右左前後]方|.?[東西南北右左]側)$/;
+
+const STEPS =
+  /^(?:出る|でる|進む|すすむ|倒れる|たおれる|寄る|よる|曲がる|まがる|歩く|動く|向く|むく|傾く|乗り出す)$/;
 
 /** What に does with a verb that no list has: roughly, as other verbs of its kind. */
 function byKinds({ tokens, noun, verb, verbAt }: Place): ParticleUse | undefined {
@@ -250,7 +274,9 @@ function byKinds({ tokens, noun, verb, verbAt }: Place): ParticleUse | undefined
 }
 
 export function niUse(tokens: readonly Token[], at: number): ParticleUse | undefined {
-  const [noun, next] = [tokens[at - 1], tokens[at + 1]];
+  // 誰かに後をつけられる
+  const isSomebody = /^(?:誰|だれ)か$/.test(`${tokens[at - 2]?.surface}${tokens[at - 1]?.surface}`);
+  const [noun, next] = [tokens[isSomebody ? at - 2 : at - 1], tokens[at + 1]];
   const verbAt = predicateBehind(tokens, at);
   const verb = tokens[verbAt];
   // 言わずに
@@ -264,13 +290,27 @@ export function niUse(tokens: readonly Token[], at: number): ParticleUse | undef
     if (isPos(noun, '動詞') && next?.surface === '、') return meaning('依…看,据');
     if (!next || next.pos === '記号') return meaning('（可惜）明明…,却');
   }
+  // 前に出る, but 前に会った.
+  const isLongAgo = isCounter(tokens[at - 2]) || isPos(tokens[at - 2], '動詞', '助動詞');
+  if (!isLongAgo && SIDES.test(noun?.lemma ?? '') && STEPS.test(verb?.lemma ?? ''))
+    return meaning('向,往', DIRECTION);
   const errand = purpose(tokens, at, verb);
   if (errand) return errand;
+  // 遊びにおいで and こっちにおいで
+  if (next?.surface === 'おいで')
+    return isErrandNoun(noun)
+      ? meaning('（表示目的）,来', 'for (purpose)')
+      : meaning('到', DIRECTION);
   if (!verb) return withoutVerb(tokens, at);
-  if (verb === next && (RESULTS.has(verb.lemma) || verb.lemma === 'する')) return RESULT;
+  // 毒にも薬にもなる
+  const isDirect = tokens.slice(at + 1, verbAt).every((token) => isPos(token, '助詞'));
+  if (isDirect && (RESULTS.has(verb.lemma) || verb.lemma === 'する')) return RESULT;
   if (isPos(tokens[at], '助詞-副詞化')) return undefined;
   // 十一月に入る
-  const isReached = /^(?:入る|はいる|戻る|もどる|戻れる|帰れる|比べる|くらべる)$/.test(verb.lemma);
+  const isReached =
+    /^(?:入る|はいる|戻る|もどる|戻れる|帰れる|比べる|くらべる|間に合う|遅れる|追う)$/.test(
+      verb.lemma,
+    );
   if (noun?.surface === 'まで' || (!isReached && isTime(noun, tokens[at - 2])))
     return meaning('在', PLACE);
   // 犬にしか読めない本

@@ -13,7 +13,9 @@ const TIMES = words(`
 /** 三時に, 日曜日に, 寝る前に. */
 export function isTime(noun: Token | undefined, before: Token | undefined): boolean {
   if (!noun) return false;
-  if (noun.surface === '前') return isPos(before, '動詞') || isCounter(before);
+  // 前に会った and 死ぬ前に, but 家の前に.
+  if (/^(?:前|まえ)$/.test(noun.surface))
+    return !before || before.pos === '記号' || isPos(before, '動詞', '助動詞') || isCounter(before);
   // こんな時間に出かける, but 時間に追われる.
   if (noun.lemma === '時間' && !isCounter(noun))
     return isPos(before, '連体詞', '助動詞', '形容詞', '動詞', '助詞-連体化');

@@ -7,7 +7,11 @@ const isEnd = (token: Token | undefined) => !token || token.pos === '記号';
 function describesNoun(tokens: readonly Token[], verb: number): boolean {
   let next = verb + 1;
   while (isPos(tokens[next], '助動詞', '動詞-接尾', '動詞-非自立')) next++;
-  return isPos(tokens[next], '名詞') && !isPos(tokens[next], '名詞-非自立', '名詞-サ変接続');
+  return (
+    isPos(tokens[next], '名詞') &&
+    (!isPos(tokens[next], '名詞-非自立', '名詞-サ変接続') ||
+      /^(?:もの|ところ|人)$/.test(tokens[next]?.surface ?? ''))
+  );
 }
 
 /**
@@ -25,10 +29,16 @@ export function predicateBehind(
   const behind = particle + (isTopic ? 2 : 1);
   const start = tokens[behind]?.surface === '、' ? behind + 1 : behind;
   let described = -1;
-  for (let at = start; !isEnd(tokens[at]); at++) {
+  // 先生に「向いてない」って言われた: the verb stands behind what was said.
+  const quoteEnd =
+    tokens[start]?.surface === '「'
+      ? tokens.findIndex(({ surface }, at) => at > start && surface === '」')
+      : -1;
+  for (let at = Math.max(start, quoteEnd + 1); !isEnd(tokens[at]); at++) {
     const isDone =
       isPos(tokens[at], '名詞-サ変接続') &&
-      /^(?:する|できる|出来る|いたす|なさる)$/.test(tokens[at + 1]?.lemma ?? '');
+      // 意見に賛成だ
+      /^(?:する|できる|出来る|いたす|なさる|だ|です)$/.test(tokens[at + 1]?.lemma ?? '');
     // 駅に友達を迎えに行く
     const isMeeting = /^(?:会う|あう)$/.test(tokens[at]?.lemma ?? '');
     const isDoing =
@@ -38,7 +48,7 @@ export function predicateBehind(
       !isObject &&
       isPos(tokens[at], '形容詞') &&
       (at === particle + 1 || !isPos(tokens[at + 1], '名詞'));
-    if (isTopic && isDoing && describesNoun(tokens, at)) described = at;
+    if (isTopic && (isDoing || isDone) && describesNoun(tokens, at)) described = at;
     else if (isDone || isDoing || isQuality) return at;
   }
   return described;
