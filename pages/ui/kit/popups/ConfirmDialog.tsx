@@ -1,7 +1,7 @@
 import { type ReactNode, useId, useState } from 'react';
 import { Button } from '../controls/Button';
-import styles from './popups.module.css';
 import { Sheet } from './Sheet';
+import styles from './Sheet.module.css';
 
 interface ConfirmDialogProps {
   readonly title: string;
@@ -62,7 +62,7 @@ export function ConfirmDialog({
       <form
         id={form}
         noValidate
-        className={styles.sheetText}
+        className={styles.text}
         onSubmit={(event) => {
           event.preventDefault();
           void confirm();

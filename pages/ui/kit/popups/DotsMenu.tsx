@@ -3,8 +3,8 @@ import iconButton from '../controls/IconButton.module.css';
 import { Icon } from '../icons/Icon';
 import { DOTS_PATH } from '../icons/icons.generated';
 import { Menu } from './Menu';
+import styles from './Menu.module.css';
 import { placeBeside } from './placePopup';
-import styles from './popups.module.css';
 
 interface DotsMenuProps {
   readonly label: string;
@@ -31,7 +31,7 @@ export function DotsMenu({ label, title = label, size = 'medium', trigger, items
         aria-expanded={isOpen}
         title={title}
         onClick={() => setIsOpen(!isOpen)}
-        className={trigger ? styles.textTrigger : `${iconButton.button} ${iconButton[size]}`}
+        className={trigger ? styles.trigger : `${iconButton.button} ${iconButton[size]}`}
       >
         {trigger ?? <Icon d={DOTS_PATH} />}
       </button>

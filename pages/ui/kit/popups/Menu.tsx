@@ -3,9 +3,10 @@ import { moveFocus } from '../controls/moveFocus';
 import { Icon, type IconName } from '../icons/Icon';
 import { isEditableTarget } from '../keys/isEditableTarget';
 import { useEscape } from '../keys/useEscape';
+import styles from './Menu.module.css';
 import { HIDES_VIEWS } from './overHostViews';
 import type { Place, Size } from './placePopup';
-import styles from './popups.module.css';
+import popups from './popups.module.css';
 import { usePlace, useTopLayer } from './topLayer';
 
 const ITEMS = '[role^="menuitem"]:not([aria-disabled="true"], :disabled)';
@@ -55,7 +56,7 @@ export function Menu({ label, place, onClose, children }: MenuProps) {
         role="menu"
         aria-label={label}
         tabIndex={-1}
-        className={`${styles.surface} ${styles.menu}`}
+        className={`${popups.popup} ${popups.appearing} ${popups.surface} ${styles.menu}`}
         onKeyDown={(event) => {
           event.stopPropagation();
           if (event.key === 'Tab') {

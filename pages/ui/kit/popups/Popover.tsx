@@ -46,7 +46,7 @@ export function Popover({
       popover="manual"
       role="dialog"
       aria-label={label}
-      className={`${styles.surface} ${className}`}
+      className={`${styles.popup} ${styles.appearing} ${styles.surface} ${className}`}
     >
       {children}
     </div>

@@ -1,7 +1,8 @@
 import { type ReactNode, useId, useLayoutEffect, useRef } from 'react';
 import { IconButton } from '../controls/IconButton';
 import { useEscape } from '../keys/useEscape';
-import styles from './popups.module.css';
+import popups from './popups.module.css';
+import styles from './Sheet.module.css';
 import { fadeAway } from './topLayer';
 
 interface SheetProps {
@@ -60,7 +61,7 @@ export function Sheet({
       aria-modal="true"
       aria-label={label}
       aria-labelledby={label === undefined ? titleId : undefined}
-      className={`${styles.sheet} ${className}`}
+      className={`${popups.popup} ${popups.appearing} ${styles.sheet} ${className}`}
       // The Escape stack decides what closes.
       onCancel={(event) => event.preventDefault()}
       onPointerDown={(event) => {
@@ -70,16 +71,16 @@ export function Sheet({
       onClick={(event) => event.stopPropagation()}
       onKeyDown={(event) => event.stopPropagation()}
     >
-      <header className={styles.sheetHead}>
+      <header className={styles.head}>
         {lead}
-        <h2 id={titleId} className={styles.sheetTitle}>
+        <h2 id={titleId} className={styles.title}>
           {title}
         </h2>
         {tools}
         {hasClose && <IconButton label="关闭" title="关闭 Esc" icon="close" onClick={onClose} />}
       </header>
       {children}
-      {actions && <div className={styles.sheetActions}>{actions}</div>}
+      {actions && <div className={styles.actions}>{actions}</div>}
     </dialog>
   );
 }

@@ -1,7 +1,8 @@
 import { Button } from '../controls/Button';
 import { IconButton } from '../controls/IconButton';
 import { MOVES_VIEWS } from './overHostViews';
-import styles from './popups.module.css';
+import popups from './popups.module.css';
+import styles from './Toast.module.css';
 
 interface ToastProps {
   readonly text: string;
@@ -12,10 +13,14 @@ interface ToastProps {
 /** One sentence at the foot of the page that renders it; that page is `position: relative`. */
 export function Toast({ text, action, onClose }: ToastProps) {
   return (
-    <div role="alert" {...MOVES_VIEWS} className={styles.toast}>
-      <span className={styles.toastText}>{text}</span>
+    <div
+      role="alert"
+      {...MOVES_VIEWS}
+      className={`${popups.popup} ${popups.appearing} ${styles.toast}`}
+    >
+      <span className={styles.text}>{text}</span>
       {action && (
-        <Button kind="quiet" className={styles.toastAction} onClick={action.run}>
+        <Button kind="quiet" className={styles.action} onClick={action.run}>
           {action.label}
         </Button>
       )}

@@ -8,6 +8,12 @@ export function TooltipLayer() {
   useEffect(() => (tip.current ? createTooltips(tip.current) : undefined), []);
   // Titles are in the interface language already.
   return (
-    <div ref={tip} popover="manual" role="tooltip" data-no-i18n="" className={styles.tooltip} />
+    <div
+      ref={tip}
+      popover="manual"
+      role="tooltip"
+      data-no-i18n=""
+      className={`${styles.popup} ${styles.tooltip}`}
+    />
   );
 }
