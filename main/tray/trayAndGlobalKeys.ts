@@ -5,7 +5,7 @@ import { type ExtrasConfig, type GlobalKeyId, globalKeysFor } from '../../src/ke
 import { isRecord } from '../../src/outsideData/checks';
 import { answerCall, createHear, hearSend } from '../bridge/hostChannels';
 import type { HostFamily } from '../host';
-import { createMiniPlayer, MINI_WINDOW } from '../windows/miniPlayer';
+import { createMiniPlayer, MINI_WINDOW } from '../windows/miniPlayerWindow';
 import { bindGlobalKeys } from './bindGlobalKeys';
 import { trayMenu } from './trayMenu';
 

@@ -1,4 +1,4 @@
-import type { UiLang } from './languages';
+import type { UiLang } from './interfaceLanguages';
 
 export type Converter = (text: string) => string;
 

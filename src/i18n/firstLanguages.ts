@@ -1,6 +1,6 @@
 // The languages at first: until the learner chooses, those of the system decide.
 import { isTraditionalChinese } from '../outsideData/isTraditionalChinese';
-import { UI_LANGS, type UiLang, type UiLangSetting } from './languages';
+import { UI_LANGS, type UiLang, type UiLangSetting } from './interfaceLanguages';
 
 function uiLangOfTag(tag: string): UiLang | undefined {
   const subtags = tag.replaceAll('_', '-').toLowerCase().split('-');

@@ -9,7 +9,7 @@ export {
   UI_LANGS,
   type UiLang,
   type UiLangSetting,
-} from './languages';
+} from './interfaceLanguages';
 export {
   isForeignUi,
   localize,

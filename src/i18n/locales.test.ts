@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { LONGEST_FLOW_NAME, PRESET_FLOWS } from '../flows';
 import { EN_TABLES } from './enTables';
-import { EXTRA_UI_LANGS, htmlLang } from './languages';
+import { EXTRA_UI_LANGS, htmlLang } from './interfaceLanguages';
 import type { LocaleTable } from './localeTable';
 import { createEnConverter } from './phraseTable';
 import { hasUiLang } from './tables';

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { registerConverter } from './converters';
-import { htmlLang, isUiLang } from './languages';
+import { htmlLang, isUiLang } from './interfaceLanguages';
 import { localizeForeign, localizeWith, onUiLangChange, setUiLang, uiLang } from './pageLang';
 
 afterEach(() => setUiLang('zh-Hans'));

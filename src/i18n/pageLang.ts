@@ -1,7 +1,7 @@
 // The interface language of a page. The host keeps its own (`main/uiLang.ts`).
 
 import { convertText } from './converters';
-import { colonOf, LOCALE_TAGS, type UiLang } from './languages';
+import { colonOf, LOCALE_TAGS, type UiLang } from './interfaceLanguages';
 import { convertSentence, type Sentence } from './sentenceWithNames';
 
 let current: UiLang = 'zh-Hans';

@@ -1,5 +1,5 @@
 import type { Converter } from './converters';
-import { colonOf } from './languages';
+import { colonOf } from './interfaceLanguages';
 import type { LocaleTable, PluralValue } from './localeTable';
 import {
   capture,

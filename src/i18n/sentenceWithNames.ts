@@ -1,5 +1,5 @@
 import { convertText } from './converters';
-import type { UiLang } from './languages';
+import type { UiLang } from './interfaceLanguages';
 
 /** An interface text with `{name}` places, and what stands there. */
 export interface Sentence {

@@ -1,7 +1,7 @@
 // Brings in the tables of a language when it is first needed, once per process or page.
 import { shareRun } from '../state/sharedRun';
 import { registerConverter } from './converters';
-import { type ExtraUiLang, htmlLang, isExtraUiLang, type UiLang } from './languages';
+import { type ExtraUiLang, htmlLang, isExtraUiLang, type UiLang } from './interfaceLanguages';
 import type { LocaleTable } from './localeTable';
 import { createEnConverter } from './phraseTable';
 import { loadHant, toHant } from './traditionalInterface';

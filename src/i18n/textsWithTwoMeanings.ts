@@ -1,7 +1,7 @@
 // Some Chinese texts mean two things that other languages have two words for. The tables translate one of
 // them; the other stands here, in every language.
 
-import type { UiLang } from './languages';
+import type { UiLang } from './interfaceLanguages';
 
 /** The tables translate 播放 as the name of the playback group; this is the command. */
 export const PLAY_VERB: Readonly<Record<UiLang, string>> = {

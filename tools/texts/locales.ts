@@ -1,7 +1,7 @@
 // The further interface languages as files: one table each, with a row for every English one.
 import { existsSync, readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
-import { EXTRA_UI_LANGS, type ExtraUiLang } from '../../src/i18n/languages';
+import { EXTRA_UI_LANGS, type ExtraUiLang } from '../../src/i18n/interfaceLanguages';
 import type { LocaleTable } from '../../src/i18n/localeTable';
 import { parseRows, writeRows } from './rows';
 

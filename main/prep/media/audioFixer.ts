@@ -8,7 +8,7 @@ import { shareRun } from '../../../src/state/sharedRun';
 import { withNearbySubs } from '../../files/subtitlesBesideFilms';
 import { folderNameOf, touch } from '../files';
 import { prepFolders } from '../folders';
-import { hasRoomForCopy, isDiskFull } from './diskSpace';
+import { hasRoomForCopy, isDiskFull } from './freeSpaceNeeded';
 import { type Media, soundTrackIn } from './media';
 import { isWholeMp4 } from './wholeMp4';
 

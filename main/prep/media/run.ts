@@ -1,5 +1,5 @@
 import { spawn } from 'node:child_process';
-import { tellsFullDisk } from './diskSpace';
+import { tellsFullDisk } from './freeSpaceNeeded';
 
 /** What a job is told when somebody stops it. */
 export const STOPPED = 'stopped';

@@ -1,7 +1,7 @@
 import type { UpdateState } from '../../../src/bridge/channels/app';
 import type { PlainFetch } from '../../network';
+import type { InstallerUpdater } from './downloadAndInstall';
 import { verifyInstaller } from './installerSignature';
-import type { InstallerUpdater } from './installerUpdater';
 import { lookForVersions } from './lookForVersions';
 import { type Gate, mustUpdate, type Outcome, readGate } from './mustUpdate';
 import { reasonOf } from './updateErrors';

@@ -26,7 +26,7 @@ export const updates: HostFamily = {
     }
 
     async function start() {
-      const { createElectronUpdater } = await import('./electronUpdater');
+      const { createElectronUpdater } = await import('./downloadAndInstall');
       const configFile = join(resourceDir, 'app-update.yml');
       const installer = createElectronUpdater(configFile);
       // Windows downloads nothing that can't be checked: a found version would stay at 0 % for ever.

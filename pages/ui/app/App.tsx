@@ -2,31 +2,19 @@ import { type ReactNode, useEffect, useLayoutEffect, useState } from 'react';
 import type { Bridge } from '../../../src/bridge/channels';
 import { keysOf } from '../../../src/keys/appKeys';
 import type { Observable, WritableObservable } from '../../../src/state/observable';
-import {
-  AccountButton,
-  AccountNotice,
-  type AccountScreens,
-  type AccountStore,
-  LoginSheet,
-} from '../account';
+import { AccountButton, type AccountScreens, type AccountStore, LoginSheet } from '../account';
 import type { Navigation, SearchField } from '../frame';
-import {
-  ErrorBoundary,
-  IconButton,
-  type PlayedMedia,
-  Toast,
-  TooltipLayer,
-  useObservable,
-} from '../kit';
+import { ErrorBoundary, IconButton, type PlayedMedia, TooltipLayer, useObservable } from '../kit';
 import { enterScreen } from '../session';
 import { SettingsPage, type SettingsPanel } from '../settings';
 import type { SessionKind } from '../stores/materialLangs';
-import { UpdateNotices, UpdateStatus, type Updates } from '../updates';
+import { UpdateStatus, type Updates } from '../updates';
 import { WelcomePage } from '../welcome';
 import styles from './App.module.css';
 import type { Entrance } from './entrance';
 import { passFirstFrame } from './firstFrame';
 import { HeardHeading } from './HeardHeading';
+import { OneNoticeAtATime } from './OneNoticeAtATime';
 import { usePauseUnder } from './pauseUnderDialogs';
 import { FloatingSearch } from './search/FloatingSearch';
 import type { SidebarSwitch } from './sidebarSwitch';
@@ -82,15 +70,9 @@ export function App(props: AppProps) {
   const { navigation, runSession, notice, lights, account, accountScreens, search, updates } =
     props;
   const { page, route } = useObservable(navigation);
-  const told = useObservable(notice);
   const { wall, login } = useObservable(accountScreens);
   const update = useObservable(updates, ({ step }) => step);
   const hasTopBar = useObservable(props.topBar);
-  const hasUpdateNotice = useObservable(
-    updates,
-    ({ step, isAsked, mustUpdate, updated }) =>
-      mustUpdate !== null || updated !== null || (!hasTopBar && isAsked && step !== null),
-  );
   const entrance = useObservable(props.entrance);
   const isCovered = entrance !== 'none';
   const settings = useObservable(props.settings);
@@ -168,18 +150,14 @@ export function App(props: AppProps) {
           </div>
           <HeardHeading area={pageArea} />
           {!isCovered && (
-            <AccountNotice
+            <OneNoticeAtATime
               account={account}
+              accountScreens={accountScreens}
               isStudying={page.media !== undefined}
-              onLogin={accountScreens.openLogin}
-              onAccount={accountScreens.openAccount}
-            >
-              {told !== null ? (
-                <Toast text={told} onClose={() => notice.set(null)} />
-              ) : (
-                hasUpdateNotice && <UpdateNotices updates={updates} hasTopBar={hasTopBar} />
-              )}
-            </AccountNotice>
+              notice={notice}
+              updates={updates}
+              hasTopBar={hasTopBar}
+            />
           )}
         </div>
         {settings.isOpen && (

@@ -10,7 +10,7 @@ export { CoverThumb } from './content/CoverThumb';
 export { Disclosure } from './content/Disclosure';
 export { DottedTexts } from './content/DottedTexts';
 export { ErrorBoundary } from './content/ErrorBoundary';
-export { formatBytes } from './content/formatBytes';
+export { formatBytes } from './content/howSizesAreWritten';
 export { ImageWithFallback } from './content/ImageWithFallback';
 export { ListRow } from './content/ListRow';
 export { Empty, Problem, Skeleton } from './content/MissingContent';

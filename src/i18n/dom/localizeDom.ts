@@ -1,5 +1,5 @@
 // Pages write their texts in Chinese; this converts them in place and keeps them converted.
-import { htmlLang, type UiLang } from '../languages';
+import { htmlLang, type UiLang } from '../interfaceLanguages';
 import { isForeignUi, localizeShown, onUiLangChange, uiLang } from '../pageLang';
 import {
   type Exclusion,

@@ -2,7 +2,7 @@
 
 import { followValue } from '../../state/followValue';
 import { resolveUiLang } from '../firstLanguages';
-import { isUiLang, type UiLang, type UiLangSetting } from '../languages';
+import { isUiLang, type UiLang, type UiLangSetting } from '../interfaceLanguages';
 import { onUiLangChange, setUiLang, uiLang } from '../pageLang';
 import { setShimUiLang } from '../shimLanguage';
 import { ensureUiLang, isUiLangReady, shownUiLang } from '../tables';

@@ -1,4 +1,4 @@
-import { htmlLang, type UiLang } from '../languages';
+import { htmlLang, type UiLang } from '../interfaceLanguages';
 import { isForeignUi } from '../pageLang';
 
 const JA_FONT =

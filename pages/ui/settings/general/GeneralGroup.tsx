@@ -3,12 +3,12 @@ import { SettingsBlock } from '../rows';
 import { DataExportRow } from './DataExportRow';
 import { GeneralSection } from './GeneralSection';
 import { PanelTabsSection } from './PanelTabsSection';
-import { UpkeepSection } from './UpkeepSection';
+import { RulesAndCachesSection } from './RulesAndCachesSection';
 
 export const GeneralGroup = () => (
   <>
     <GeneralSection />
-    <UpkeepSection />
+    <RulesAndCachesSection />
     <SettingsBlock>
       <DataExportRow />
     </SettingsBlock>

@@ -25,7 +25,7 @@ const CACHES = [
 ] as const;
 
 /** What the analysis knows and keeps: newer rules, and room on the disk. */
-export function UpkeepSection() {
+export function RulesAndCachesSection() {
   const [note, setNote] = useState('');
   const [isClearing, setIsClearing] = useState(false);
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { miniPosition } from './miniPlayer';
+import { miniPosition } from './miniPlayerWindow';
 
 test.each([
   { name: 'below an icon in the upper bar', icon: { x: 1400, y: 0 }, at: { x: 1072, y: 28 } },
