@@ -1,5 +1,4 @@
-import { join } from 'node:path';
-import { globalShortcut, ipcMain, Menu, nativeImage, Tray } from 'electron';
+import { globalShortcut, ipcMain } from 'electron';
 import { app as channels, type TrayState } from '../../src/bridge/channels/app';
 import { type ExtrasConfig, type GlobalKeyId, globalKeysFor } from '../../src/keys/globalKeys';
 import { isRecord } from '../../src/outsideData/checks';
@@ -7,6 +6,7 @@ import { answerCall, createHear, hearSend } from '../bridge/hostChannels';
 import type { HostFamily } from '../host';
 import { createMiniPlayer, MINI_WINDOW } from '../windows/miniPlayerWindow';
 import { bindGlobalKeys } from './bindGlobalKeys';
+import { createTrayIcon } from './trayIcon';
 import { trayMenu } from './trayMenu';
 
 function readConfig([config]: readonly unknown[]): [ExtrasConfig] | null {
@@ -52,35 +52,19 @@ export const trayAndGlobalKeys: HostFamily = {
     let studied: TrayState | null = null;
     const mini = createMiniPlayer({ isQuiet: mode.inactive });
     childWindows.set('tessaline-mini', { options: () => MINI_WINDOW, adopt: mini.adopt });
-    // Held here, since an icon that nobody holds disappears.
-    let tray: Tray | null = null;
-
-    function showTray(): Tray {
-      const size = isWindows ? 16 : 18;
-      const image = nativeImage
-        .createFromPath(join(uiDir, 'icon', '32.png'))
-        .resize({ width: size, height: size });
-      image.setTemplateImage(false);
-      const shown = new Tray(image);
-      shown.setToolTip('Tessaline');
-      shown.on('click', () => mini.clickIcon(shown.getBounds()));
-      shown.on('right-click', () => {
-        const items = trayMenu(studied, { fire, open: toFront }, isWindows);
-        shown.popUpContextMenu(Menu.buildFromTemplate(items));
-      });
-      return shown;
-    }
-    function hideTray() {
-      tray?.destroy();
-      tray = null;
-    }
+    const icon = createTrayIcon({
+      uiDir,
+      isWindows,
+      onClick: mini.clickIcon,
+      menu: () => trayMenu(studied, { fire, open: toFront }, isWindows),
+    });
 
     answerCall(ipcMain, channels.setExtras, { read: readConfig }, ([config]) => {
       if (!isEnabled) return [];
-      if (config.tray) tray ??= showTray();
-      else hideTray();
+      if (config.tray) icon.show();
+      else icon.hide();
       return bindGlobalKeys(globalShortcut, config, keys, (id) => {
-        if (id === 'mini') mini.toggle(tray?.getBounds() ?? null);
+        if (id === 'mini') mini.toggle(icon.bounds());
         else fire(id);
       });
     });
@@ -92,7 +76,7 @@ export const trayAndGlobalKeys: HostFamily = {
     return {
       close() {
         if (isEnabled) globalShortcut.unregisterAll();
-        hideTray();
+        icon.hide();
       },
     };
   },

@@ -8,6 +8,7 @@ import { createObservable } from '../../../src/state/observable';
 import { keepToFreeTranslators } from '../../../src/translation';
 import { createNavigation, createOpener } from '../frame';
 import { startLens } from '../lens';
+import { createTrayCommands, showLineInTray } from '../miniPlayer';
 import { chimeOnSaves, reportUiErrors } from '../session';
 import { createSettingsPanel } from '../settings';
 import { createLoadedSettings } from '../stores/loadedSettings';
@@ -23,7 +24,6 @@ import { goOnFromWelcome } from './goOnFromWelcome';
 import { joinRooms } from './joinRooms';
 import { markSystem } from './markSystem';
 import { startMenu } from './menu/startMenu';
-import { startTray } from './menu/startTray';
 import { openRooms } from './openRooms';
 import { openFirstPage } from './pageAtStart';
 import { pauseAtSleep } from './pauseAtSleep';
@@ -96,7 +96,9 @@ export function startUi(host: Bridge): void {
     showShortcuts: frame.settingsTools.showShortcuts,
     isCovered: isCovered.get,
   });
-  const onMiniAct = startTray(bridge, { ...frame, ...rooms });
+  showLineInTray(bridge, { ...frame, ...rooms });
+  const onMiniAct = createTrayCommands(frame);
+  bridge.onGlobalKey(onMiniAct);
   if (isMacos()) startLens({ lens: bridge.lens, settings, saveSettings, isSignedIn });
   chimeOnSaves(() => looks.appearance.get().chime);
 
