@@ -23,7 +23,7 @@ import { runPlatform } from './lifecycle/runPlatform';
 import { menuColor } from './menu';
 import { createAppWindow } from './windows/appWindow';
 import { createBackgroundPage } from './windows/backgroundPage';
-import { createChildWindows } from './windows/childWindows';
+import { createPanelAndSettingsWindows } from './windows/panelAndSettingsWindows';
 import { endWatch } from './windows/tellWhetherShown';
 import { createWindowChrome } from './windows/windowChrome';
 
@@ -53,7 +53,7 @@ let relaunching = false;
 const appPage = () => win?.webContents ?? null;
 const darkNow = () => menuColor() === 'dark' || nativeTheme.shouldUseDarkColors;
 const chrome = createWindowChrome({ platform, darkNow });
-const childWindows = createChildWindows({ mode, platform, chrome, darkNow });
+const childWindows = createPanelAndSettingsWindows({ mode, platform, chrome, darkNow });
 const backgroundPage = createBackgroundPage({ ...scripts, appPage });
 
 const handOver = createHandOver({

@@ -1,9 +1,4 @@
 import type { BrowserWindow, BrowserWindowConstructorOptions, Input, WebContents } from 'electron';
-import { PANEL_WINDOW_SIZE, SETTINGS_WINDOW_SIZE } from '../../src/platform/windowSizes';
-import type { RunMode } from '../lifecycle/runMode';
-import { mt } from '../uiLang';
-import { fitScreen } from './fitScreen';
-import { bgFor, chromeFor, type WindowChrome } from './windowChrome';
 
 export interface ChildWindow {
   readonly options: () => BrowserWindowConstructorOptions;
@@ -15,58 +10,6 @@ export type ChildWindows = ReadonlyMap<string, ChildWindow>;
 
 /** Child windows have no bridge: the application page renders into them. */
 const CHILD_PAGE = { sandbox: true, contextIsolation: true, nodeIntegration: false };
-
-export function createChildWindows(deps: {
-  readonly mode: RunMode;
-  readonly platform: NodeJS.Platform;
-  readonly chrome: WindowChrome;
-  readonly darkNow: () => boolean;
-}): Map<string, ChildWindow> {
-  const { mode, platform, chrome, darkNow } = deps;
-  const settingsBackground = bgFor('settings', darkNow());
-
-  return new Map([
-    [
-      'tessaline-settings',
-      {
-        options: () => ({
-          ...SETTINGS_WINDOW_SIZE,
-          resizable: false,
-          minimizable: false,
-          maximizable: false,
-          fullscreenable: false,
-          autoHideMenuBar: true,
-          backgroundColor: settingsBackground,
-          show: !mode.inactive,
-          ...chromeFor('settings', platform, darkNow()),
-          title: mt('设置'),
-        }),
-        adopt(window) {
-          chrome.adoptWinChrome(window, 'settings');
-        },
-      },
-    ],
-    [
-      'tessaline-panel',
-      {
-        options: () => ({
-          title: mt('学习面板'),
-          ...fitScreen(PANEL_WINDOW_SIZE),
-          minWidth: 320,
-          minHeight: 480,
-          autoHideMenuBar: true,
-          ...chromeFor('panel', platform, darkNow()),
-          backgroundColor: bgFor('panel', darkNow()),
-          show: !mode.inactive,
-        }),
-        adopt(window) {
-          chrome.adoptWinChrome(window, 'panel');
-          if (mode.inactiveShown) window.showInactive();
-        },
-      },
-    ],
-  ]);
-}
 
 /** The page may open its own child windows, and nothing else. */
 export function allowChildWindows(page: WebContents, children: ChildWindows): void {

@@ -3,7 +3,7 @@ import { Button, DotsMenu, Icon, MenuItem, useObservable, useUiLang } from '../.
 import { accountInitial } from '../accountInitial';
 import type { AccountStore } from '../accountStore';
 import { syncStateLabel } from '../syncTexts';
-import styles from './frame.module.css';
+import styles from './AccountButton.module.css';
 
 interface AccountButtonProps {
   readonly account: AccountStore;

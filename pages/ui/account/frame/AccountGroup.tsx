@@ -3,7 +3,7 @@ import { SIGN_IN_PROMPTS } from '../../../../src/account/signInPrompts';
 import { Button, useObservable } from '../../kit';
 import type { AccountStore } from '../accountStore';
 import { AccountSection } from '../settings/AccountSection';
-import styles from './frame.module.css';
+import styles from './AccountGroup.module.css';
 
 interface AccountGroupProps {
   readonly account: AccountStore;
