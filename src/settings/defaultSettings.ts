@@ -262,6 +262,9 @@ export const TRANSCRIBE_DEFAULTS: TranscribeSettings = firstValuesOf(TRANSCRIBIN
 /** Who translates what has no translation, and whether that is so from the first start on. */
 export const TRANSLATOR_AT_FIRST = { provider: 'google', isOn: true } as const;
 
+/** Whether who has an account gets mail about the product, until the learner has decided. */
+export const NEWS_BY_MAIL_AT_FIRST = true;
+
 /** Whether saved lines go with the account, until the learner has decided. */
 export const LINES_SYNCED_AT_FIRST = false;
 

@@ -2,6 +2,9 @@
 export const LONGEST_LINE = 60;
 /** The same where words are spelt with letters. */
 export const LONGEST_SPACED_LINE = 120;
+/** Korean has spaces too, but says as much in a line as those without. */
+export const LONGEST_KOREAN_LINE = 60;
+
 /** Splitting leaves at least this many characters on either side. */
 const MIN_CHARS = 6;
 

@@ -10,6 +10,11 @@ import {
 } from './splitLongLines';
 import { type SegmentWords, wordBoundaries } from './wordBoundaries';
 
+/** A pause that ends a line, also without a full stop, where a recogniser tells of pauses. */
+export const PAUSE_ENDS_LINE_MS = 600;
+/** The same for recognisers that leave wide gaps within words. */
+export const LONG_PAUSE_ENDS_LINE_MS = 800;
+
 export interface LineEndOptions {
   /** A pause this long ends a line, also without a full stop. */
   readonly pauseMs?: number;

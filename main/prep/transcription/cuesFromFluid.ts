@@ -3,6 +3,9 @@ import { loadTraditional } from '../../../src/i18n';
 import {
   baseLang,
   type CueOptions,
+  LONG_PAUSE_ENDS_LINE_MS,
+  LONGEST_KOREAN_LINE,
+  PAUSE_ENDS_LINE_MS,
   type SpeechSegment,
   type TimedWord,
   wordsToCues,
@@ -21,8 +24,8 @@ const WIDE_GAPS: readonly EngineKind[] = ['sensevoice', 'parakeetZh', 'granite']
 
 const fluidCueOptions = (engine: EngineKind, language: string): CueOptions => ({
   leadMs: 0,
-  pauseMs: WIDE_GAPS.includes(engine) ? 800 : 600,
-  ...(baseLang(language) === 'ko' && { maxChars: 60 }),
+  pauseMs: WIDE_GAPS.includes(engine) ? LONG_PAUSE_ENDS_LINE_MS : PAUSE_ENDS_LINE_MS,
+  ...(baseLang(language) === 'ko' && { maxChars: LONGEST_KOREAN_LINE }),
 });
 
 /**

@@ -3,6 +3,7 @@
 import type { HostedBackend } from '../../../src/account/secondServer';
 import type { OAuthProvider } from '../../../src/account/signInProviders';
 import { isRecord } from '../../../src/outsideData/checks';
+import { NEWS_BY_MAIL_AT_FIRST } from '../../../src/settings/defaultSettings';
 import { SERVER_ANSWERS_WITHIN_MS } from './serverOutOfReach';
 
 /** A failed call. Status 0: the service could not be reached. */
@@ -177,7 +178,8 @@ export function createAuthClient(backend: HostedBackend, now: () => number): Aut
       void (await authRequest(backend, '/user', { password }, token, 'PUT')),
     async marketing(token) {
       const { user_metadata } = await authRequest(backend, '/user', undefined, token, 'GET');
-      return !isRecord(user_metadata) || user_metadata.marketing_opt_in !== false;
+      const chosen = isRecord(user_metadata) ? user_metadata.marketing_opt_in : undefined;
+      return typeof chosen === 'boolean' ? chosen : NEWS_BY_MAIL_AT_FIRST;
     },
     setMarketing: async (token, on) =>
       void (await authRequest(backend, '/user', { data: { marketing_opt_in: on } }, token, 'PUT')),

@@ -6,7 +6,7 @@ import { answerInTime } from '../answerInTime';
 import type { NoteFeature } from '../noteFeature';
 import { type Answers, answersTo } from '../routeMessages';
 import type { AiClient, AiFailure, ExplainQuestion } from './aiClient';
-import { LONGEST_EXPLAINED } from './aiLimits';
+import { LONGEST_AROUND, LONGEST_EXPLAINED } from './aiLimits';
 
 /** By then the page would have asked again. */
 const UNWANTED_AFTER_MS = 10_000;
@@ -35,7 +35,10 @@ export function aiAnswers(ai: AiClient, noteFeature: NoteFeature): Answers {
   return answersTo(aiRequests, {
     async explain({ text, lang, target, before, after }) {
       if (text.length > LONGEST_EXPLAINED) return refusal({ error: 'bad-request' });
-      const context = { before: startOf(before, 600), after: startOf(after, 600) };
+      const context = {
+        before: startOf(before, LONGEST_AROUND),
+        after: startOf(after, LONGEST_AROUND),
+      };
       const answer = await explain({ text, lang, target, ...context });
       if (!answer) return STILL_RUNNING;
       const isFailure = 'error' in answer;

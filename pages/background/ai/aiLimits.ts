@@ -2,6 +2,8 @@
 
 /** Letters of a line. Longer ones aren't explained. */
 export const LONGEST_EXPLAINED = 400;
+/** Letters that it is given of the line before, and of the one after. */
+export const LONGEST_AROUND = 600;
 
 /** It has so long for an answer. */
 export const AI_ANSWERS_WITHIN_MS = 40_000;
