@@ -26,9 +26,10 @@ export { ensureUiLang, hasUiLang, isUiLangReady, loadLocale, shownUiLang } from 
 export {
   MT_LABEL,
   PLAY_VERB,
+  playLabel,
   SAVE_VERB,
   SKIPPED_LABEL,
-  SUBSCRIBE_VERB,
   SYNC_VERB,
+  subscribeLabel,
 } from './textsWithTwoMeanings';
 export { loadTraditional } from './traditionalContent';

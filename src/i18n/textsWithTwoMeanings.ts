@@ -2,6 +2,7 @@
 // them; the other stands here, in every language.
 
 import type { UiLang } from './interfaceLanguages';
+import { uiLang } from './pageLang';
 
 /** The tables translate 播放 as the name of the playback group; this is the command. */
 export const PLAY_VERB: Readonly<Record<UiLang, string>> = {
@@ -22,8 +23,10 @@ export const PLAY_VERB: Readonly<Record<UiLang, string>> = {
   bn: 'চালান',
 };
 
+export const playLabel = (): string => PLAY_VERB[uiLang()];
+
 /** The tables translate 订阅 as the list of subscriptions; this adds to it. */
-export const SUBSCRIBE_VERB: Readonly<Record<UiLang, string>> = {
+const SUBSCRIBE_VERB: Readonly<Record<UiLang, string>> = {
   'zh-Hans': '订阅',
   'zh-Hant': '訂閱',
   en: 'Subscribe',
@@ -40,6 +43,8 @@ export const SUBSCRIBE_VERB: Readonly<Record<UiLang, string>> = {
   hi: 'सब्सक्राइब करें',
   bn: 'সাবস্ক্রাইব করুন',
 };
+
+export const subscribeLabel = (): string => SUBSCRIBE_VERB[uiLang()];
 
 /** The tables translate 打开 as opening a file; this switches the sync on. */
 export const SYNC_VERB: Readonly<Record<UiLang, string>> = {

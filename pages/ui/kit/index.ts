@@ -47,8 +47,6 @@ export { useEscape } from './keys/useEscape';
 export { LangTabs, langTabLabel, pickStudyLang } from './languages/LangTabs';
 export { LanguageBadge } from './languages/LanguageBadge';
 export { languageBadgeColors } from './languages/languageBadgeColors';
-export { playLabel } from './languages/playLabel';
-export { subscribeLabel } from './languages/subscribeLabel';
 export {
   currentStudyLangProps,
   MaterialLang,

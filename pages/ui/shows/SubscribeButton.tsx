@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { localizeWith } from '../../../src/i18n';
-import { Button, subscribeLabel, useObservable, useUiLang } from '../kit';
+import { localizeWith, subscribeLabel } from '../../../src/i18n';
+import { Button, useObservable, useUiLang } from '../kit';
 import { isFull, type SubscribeFailure, subscribeFailureText, subscribeTo } from '../subscriptions';
 import { subscribedKey as findKey } from './findSubscription';
 import { useShowTools } from './showTools';

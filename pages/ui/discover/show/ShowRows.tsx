@@ -1,6 +1,6 @@
 import { type ReactNode, useId } from 'react';
 import { formatDuration } from '../../../../src/core/minutesAndSeconds';
-import { localizeWith } from '../../../../src/i18n';
+import { localizeWith, playLabel } from '../../../../src/i18n';
 import type { BrowseItem } from '../../../../src/reader/records';
 import { ageLabel, formatPublishDate, MembersOnlyBadge, minutesLabel } from '../../items';
 import {
@@ -9,7 +9,6 @@ import {
   ImageWithFallback,
   onFirstClick,
   PlayingMark,
-  playLabel,
   StudyText,
 } from '../../kit';
 import styles from './ShowRows.module.css';

@@ -1,8 +1,7 @@
-import { localize } from '../../../../src/i18n';
+import { localize, playLabel } from '../../../../src/i18n';
 import { ProgressRing } from '../content/Progress';
 import { Icon } from '../icons/Icon';
 import { titleWithKey } from '../keys/titleWithKey';
-import { playLabel } from '../languages/playLabel';
 import { useUiLang } from '../languages/useUiLang';
 import styles from './PlayPauseButton.module.css';
 

@@ -1,4 +1,5 @@
 import { useState, useSyncExternalStore } from 'react';
+import { playLabel } from '../../../../src/i18n';
 import { keysOf } from '../../../../src/keys/appKeys';
 import { usualKeysOf } from '../../../../src/keys/globalKeys';
 import { formatShortcut } from '../../../../src/keys/howKeysAreWritten';
@@ -8,7 +9,6 @@ import {
   type IconName,
   MenuItem,
   type PlayedMedia,
-  playLabel,
   preventButtonFocus,
   StudyText,
   toggleFullscreen,

@@ -1,10 +1,9 @@
 import { formatClock } from '../../../../src/core/minutesAndSeconds';
-import { SAVE_VERB } from '../../../../src/i18n';
+import { playLabel, SAVE_VERB } from '../../../../src/i18n';
 import { keysOf } from '../../../../src/keys/appKeys';
 import {
   IconButton,
   type PlayedMedia,
-  playLabel,
   preventButtonFocus,
   useObservable,
   usePausedState,

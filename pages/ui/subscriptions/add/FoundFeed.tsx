@@ -1,20 +1,12 @@
 import { useState } from 'react';
-import { localize } from '../../../../src/i18n';
+import { localize, subscribeLabel } from '../../../../src/i18n';
 import { languageNameOf } from '../../../../src/reader/languageNames';
 import { podcastPlatformOf } from '../../../../src/reader/podcastPlatforms';
 import type { FeedPreview, SourceKind } from '../../../../src/reader/records';
 import { studyLangSetting } from '../../../../src/settings/studyLang';
 import { PREPARED_FROM_SUBSCRIBING } from '../../../../src/transcription/automaticDownloads';
 import { countLabel, kindIcon, minutesLabel } from '../../items';
-import {
-  Button,
-  CoverThumb,
-  DottedTexts,
-  Icon,
-  StudyText,
-  Switch,
-  subscribeLabel,
-} from '../../kit';
+import { Button, CoverThumb, DottedTexts, Icon, StudyText, Switch } from '../../kit';
 import { subscribeFailureText } from '../subscribe/subscribeFailure';
 import styles from './add.module.css';
 import { type SubscribeParts, useSubscribe } from './useSubscribe';

@@ -1,7 +1,7 @@
-import { localizeWith } from '../../../../src/i18n';
+import { localizeWith, subscribeLabel } from '../../../../src/i18n';
 import { podcastPlatformOf } from '../../../../src/reader/podcastPlatforms';
 import type { ListedShow } from '../../../../src/reader/records';
-import { Button, CoverThumb, DottedTexts, ListRow, StudyText, subscribeLabel } from '../../kit';
+import { Button, CoverThumb, DottedTexts, ListRow, StudyText } from '../../kit';
 import { subscribeFailureText } from '../subscribe/subscribeFailure';
 import { type SubscribeParts, useSubscribe } from './useSubscribe';
 

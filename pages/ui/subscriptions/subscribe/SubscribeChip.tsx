@@ -1,5 +1,5 @@
-import { localize } from '../../../../src/i18n';
-import { Icon, type IconName, OFF, subscribeLabel, useUiLang } from '../../kit';
+import { localize, subscribeLabel } from '../../../../src/i18n';
+import { Icon, type IconName, OFF, useUiLang } from '../../kit';
 import styles from './SubscribeChip.module.css';
 import { isFull, type SubscribeFailure, subscribeFailureText } from './subscribeFailure';
 
