@@ -19,7 +19,7 @@ import {
   type UpdateServer,
 } from '../fixtures/updates/createUpdateServer';
 import type { UpdateState } from '../src/bridge/channels/app';
-import { DEFAULT_DEPLOYMENT } from '../src/settings/deployment';
+import { DEFAULT_DEPLOYMENT } from '../src/settings/serversAndAddresses';
 import { writeLinuxArchive } from '../tools/packaging/linuxArchive';
 import { publishArchive } from '../tools/release/publish';
 import { passingKey } from '../tools/release/releaseKey';

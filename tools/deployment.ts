@@ -1,9 +1,9 @@
 import { readFileSync } from 'node:fs';
-import { DEFAULT_DEPLOYMENT, type Deployment } from '../src/settings/deployment';
+import { DEFAULT_DEPLOYMENT, type Deployment } from '../src/settings/serversAndAddresses';
 
 /**
  * `TESSALINE_DEPLOYMENT` names a JSON file with the addresses and keys to build in, in place of the
- * defaults of `src/settings/deployment.ts`.
+ * defaults of `src/settings/serversAndAddresses.ts`.
  */
 export function deploymentDefines(): Record<string, string> {
   const file = process.env.TESSALINE_DEPLOYMENT;

@@ -4,7 +4,7 @@ import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { createServices, type Services, type ServicesOptions } from '../fixtures/services';
 import { DEV_USER } from '../main/account/devLogin';
-import type { Deployment } from '../src/settings/deployment';
+import type { Deployment } from '../src/settings/serversAndAddresses';
 import { explainedRules } from '../src/text/rules/builtin/notes';
 
 /** Another one brings changed notes to installations that keep them. */

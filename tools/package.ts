@@ -4,7 +4,7 @@ import { resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { parseArgs } from 'node:util';
 import facts from '../package.json' with { type: 'json' };
-import { DEFAULT_DEPLOYMENT } from '../src/settings/deployment';
+import { DEFAULT_DEPLOYMENT } from '../src/settings/serversAndAddresses';
 import { deploymentOfBuild } from './deployment';
 import { packApplication } from './packaging/packApplication';
 

@@ -1,7 +1,7 @@
 import type { App, BrowserWindow, Shell } from 'electron';
 import { app as channels, type UpdatedNotice } from '../../src/bridge/channels/app';
 import { isRecord, isText } from '../../src/outsideData/checks';
-import { deployment } from '../../src/settings/deployment';
+import { deployment } from '../../src/settings/serversAndAddresses';
 import {
   answerCall,
   createAnswer,

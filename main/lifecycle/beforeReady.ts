@@ -1,5 +1,5 @@
 import { app, crashReporter, protocol } from 'electron';
-import { DEFAULT_DEPLOYMENT, deployment } from '../../src/settings/deployment';
+import { DEFAULT_DEPLOYMENT, deployment } from '../../src/settings/serversAndAddresses';
 import { APP_ID } from './appId';
 import type { RunMode } from './runMode';
 

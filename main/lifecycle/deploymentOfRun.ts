@@ -1,5 +1,5 @@
 // Imported before everything else, so that the host too finds the servers that a development start
-// names: `src/settings/deployment.ts` looks for them when it is loaded.
+// names: `src/settings/serversAndAddresses.ts` looks for them when it is loaded.
 import { readFileSync } from 'node:fs';
 import { app } from 'electron';
 

@@ -1,7 +1,7 @@
 import { app, dialog, ipcMain, shell } from 'electron';
 import { app as channels } from '../../src/bridge/channels/app';
 import { isNumber, isRecord } from '../../src/outsideData/checks';
-import { deployment } from '../../src/settings/deployment';
+import { deployment } from '../../src/settings/serversAndAddresses';
 import { createHear } from '../bridge/hostChannels';
 import { isTrusted } from '../guards/ipcGuard';
 import type { HostFamily } from '../host';

@@ -1,5 +1,5 @@
 import type { FeedMeta } from '../../src/reader/records';
-import { deployment } from '../../src/settings/deployment';
+import { deployment } from '../../src/settings/serversAndAddresses';
 import type { FetchReply } from './web';
 import type { PlainFetch } from './webFetch';
 

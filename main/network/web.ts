@@ -1,7 +1,7 @@
 import { messageOf } from '../../src/outsideData/messageOf';
 import { isPrivateFeed } from '../../src/reader/privateFeeds';
 import type { FeedMeta } from '../../src/reader/records';
-import { deployment } from '../../src/settings/deployment';
+import { deployment } from '../../src/settings/serversAndAddresses';
 import type { WebBody } from '../../src/textEncoding';
 import { SITE_ANSWER_BYTES, SITE_ANSWER_MS } from './siteLimits';
 import { backoffOf, type HostGate } from './sitePauses';

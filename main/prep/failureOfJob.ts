@@ -18,9 +18,6 @@ export function knownFailure(error: Error): string | undefined {
   return failureTextOf(isDiskFull(error) ? DISK_FULL : error.message);
 }
 
-/** Stopped until the machine has mains power again. */
-export const ON_BATTERY = 'on-battery';
-
 /** What the learner reads when an episode's preparation has failed at this step. */
 export function episodeFailure(error: Error, task: PrepTask | null): string {
   const known = knownFailure(error);

@@ -2,7 +2,6 @@ import { availableParallelism } from 'node:os';
 import { join } from 'node:path';
 import type { Host } from '../host';
 import type { Downloader } from './downloads';
-import { prepFolders } from './folders';
 import { createMedia, createSidecars, type Media, type Sidecars, sidecarsDir } from './media';
 import { createFetchVerified, createModelFiles, type ModelFiles } from './models';
 import {
@@ -13,6 +12,7 @@ import {
   type PlatformRecogniser,
   type TranscriptionDeps,
 } from './transcription';
+import { prepFolders } from './whereDownloadsLie';
 
 /** The programs and models of this machine. */
 export interface Machine {

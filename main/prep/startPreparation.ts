@@ -1,7 +1,7 @@
 import { powerMonitor } from 'electron';
 import { reader as channels } from '../../src/bridge/channels/reader';
 import type { SourceSwitches, TranscriptRef } from '../../src/reader/records';
-import { deployment } from '../../src/settings/deployment';
+import { deployment } from '../../src/settings/serversAndAddresses';
 import type { HostIpc } from '../bridge/hostChannels';
 import { grantReal } from '../files/fileAccess';
 import type { Host } from '../host';
@@ -12,7 +12,6 @@ import { createTrimming } from './diskRoom';
 import { createDownloader, growingFiles } from './downloads';
 import { createPrep, episodeFolder, filesOf } from './episodes';
 import { createLocalTranscriber, createVideoTranscriber, findYtdlp } from './filmsAndVideos';
-import { prepFolders } from './folders';
 import { createAudioFixer } from './media';
 import { answerPreparation } from './prepChannels';
 import { readPrepSettings } from './prepSettings';
@@ -20,6 +19,7 @@ import { createMachine } from './programsAndModels';
 import { createHolder, createJobQueue } from './queue';
 import { createTranscriptShare } from './sharing';
 import { startWarmUp } from './warmUpModel';
+import { prepFolders } from './whereDownloadsLie';
 
 export interface PreparationDeps {
   readonly host: Pick<

@@ -1,6 +1,7 @@
 import type { PrepSettings } from './prepSettings';
 import type { Holder, JobQueue } from './queue';
 import { localEngineOf, type TranscriptionDeps, transcribeLanguage } from './transcription';
+import { waitsForPower } from './waitsForPower';
 
 interface WarmUpDeps {
   readonly transcription: TranscriptionDeps;
@@ -25,9 +26,9 @@ export function startWarmUp(deps: WarmUpDeps): () => void {
   const stop = new AbortController();
 
   async function warm() {
-    const { powerOnly, autoPrep } = settings();
+    const { autoPrep } = settings();
     const kind = localEngineOf(transcribeLanguage(settings()), platform);
-    if (!recogniser || !kind || warmed.has(kind) || (powerOnly && onBattery())) return;
+    if (!recogniser || !kind || warmed.has(kind) || waitsForPower(settings(), onBattery)) return;
     if (!autoPrep && !(await recogniser.installed(kind))) return;
     warmed.add(kind);
     try {

@@ -1,6 +1,6 @@
 import { HOSTED_BACKEND } from '../../src/account/secondServer';
 import { isMacos } from '../../src/platform/desktopPlatform';
-import { deployment } from '../../src/settings/deployment';
+import { deployment } from '../../src/settings/serversAndAddresses';
 import { createStudyRecords } from '../../src/studyRecords';
 import { createGoogleLines } from '../../src/text/katakana';
 import { aiAnswers, createAiClient } from './ai';

@@ -1,4 +1,4 @@
-import { deployment } from '../settings/deployment';
+import { deployment } from '../settings/serversAndAddresses';
 import { withTimeout } from '../state/withTimeout';
 
 type Fetch = typeof fetch;

@@ -1,5 +1,5 @@
 // Who reads words and lines aloud, and how fast.
-import { deployment } from '../settings/deployment';
+import { deployment } from '../settings/serversAndAddresses';
 
 /** How fast the system's voices read: 1 is their own speed. The cloud's sound comes as it is. */
 export const VOICE_SPEED = 1;

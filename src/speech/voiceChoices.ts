@@ -1,5 +1,5 @@
 // The voices that the settings offer.
-import { deployment } from '../settings/deployment';
+import { deployment } from '../settings/serversAndAddresses';
 import {
   DEFAULT_CLOUD_VOICE,
   isOnlineNatural,

@@ -1,4 +1,4 @@
-import { deployment } from '../settings/deployment';
+import { deployment } from '../settings/serversAndAddresses';
 import type { TranslateStatus } from './translateStatus';
 
 export interface TranslateProvider {

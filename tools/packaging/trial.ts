@@ -21,7 +21,7 @@ import { fileURLToPath } from 'node:url';
 import type { Page } from 'playwright-core';
 import { createUpdateServer } from '../../fixtures/updates/createUpdateServer';
 import type { UpdateState } from '../../src/bridge/channels/app';
-import type { Deployment } from '../../src/settings/deployment';
+import type { Deployment } from '../../src/settings/serversAndAddresses';
 import { launchApp } from '../../tests/support/launchApp';
 import { startLocalServices, writeDeployment } from '../localServices';
 import { publishArchive, publishInterface } from '../release/publish';

@@ -2,11 +2,12 @@
 import { readFile } from 'node:fs/promises';
 import type { PreparedFiles } from '../../../src/reader/records';
 import { remove } from '../../data/remove';
-import { episodeFailure, ON_BATTERY } from '../failureOfJob';
+import { episodeFailure } from '../failureOfJob';
 import { isFilled } from '../files';
 import { DISK_FULL, isDiskFull, STOPPED } from '../media';
 import type { Holder, JobQueue } from '../queue';
 import { findMissing, transcribeLanguage } from '../transcription';
+import { ON_BATTERY } from '../waitsForPower';
 import { playEarly } from './earlyPlay';
 import { episodeFolder, filesOf, folderOf } from './episodeFiles';
 import type { EpisodeDeps, EpisodeRun, Origin, PrepStore } from './episodeRun';

@@ -1,7 +1,7 @@
 // What the application prepares by itself, before the learner comes to it.
 import { NEW_PREPARED_AT_ONCE } from '../../../src/transcription/automaticDownloads';
-import { ON_BATTERY } from '../failureOfJob';
 import { findMissing, hasResults, localMissingBytes, transcribeLanguage } from '../transcription';
+import { ON_BATTERY, waitsForPower } from '../waitsForPower';
 import { filesOf } from './episodeFiles';
 import type { EpisodeJobs, EpisodeJobsDeps } from './episodeJobs';
 import type { Origin } from './episodeRun';
@@ -26,7 +26,7 @@ export function createUnaskedPreparation(
   jobs: EpisodeJobs,
 ): UnaskedPreparation {
   const { store, transcription, settings } = deps;
-  const isBlocked = () => settings().powerOnly && deps.onBattery();
+  const isBlocked = () => waitsForPower(settings(), deps.onBattery);
 
   /** Nothing is prepared unasked for which a model would have to be loaded first. */
   async function canWorkAlone() {

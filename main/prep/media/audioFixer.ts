@@ -7,7 +7,7 @@ import type { FilmCopies, PreparedFiles } from '../../../src/reader/records';
 import { shareRun } from '../../../src/state/sharedRun';
 import { withNearbySubs } from '../../files/subtitlesBesideFilms';
 import { folderNameOf, touch } from '../files';
-import { prepFolders } from '../folders';
+import { prepFolders } from '../whereDownloadsLie';
 import { hasRoomForCopy, isDiskFull } from './freeSpaceNeeded';
 import { type Media, soundTrackIn } from './media';
 import { isWholeMp4 } from './wholeMp4';

@@ -1,5 +1,5 @@
 import { isOneOf } from '../../../src/outsideData/checks';
-import { deployment } from '../../../src/settings/deployment';
+import { deployment } from '../../../src/settings/serversAndAddresses';
 
 interface ModelFacts {
   readonly file: string;

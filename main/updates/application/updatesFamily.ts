@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { app, dialog, ipcMain } from 'electron';
 import { app as channels, type UpdateState } from '../../../src/bridge/channels/app';
 import { isRecord } from '../../../src/outsideData/checks';
-import { deployment } from '../../../src/settings/deployment';
+import { deployment } from '../../../src/settings/serversAndAddresses';
 import { createAnswer, createHear } from '../../bridge/hostChannels';
 import type { KvStore } from '../../data/kv';
 import type { HostFamily } from '../../host';

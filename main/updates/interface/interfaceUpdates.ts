@@ -1,7 +1,7 @@
 import { dirname, join } from 'node:path';
 import { BrowserWindow } from 'electron';
 import { messageOf } from '../../../src/outsideData/messageOf';
-import { deployment } from '../../../src/settings/deployment';
+import { deployment } from '../../../src/settings/serversAndAddresses';
 import type { Host, HostFamily } from '../../host';
 import { fetchKnown } from '../../network';
 import { alsoCheckOnDemand } from '../application';

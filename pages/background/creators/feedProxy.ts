@@ -1,5 +1,5 @@
 // Some networks cannot reach the video site. The product's server reads its feeds for them.
-import { deployment } from '../../../src/settings/deployment';
+import { deployment } from '../../../src/settings/serversAndAddresses';
 
 const LIMIT_MS = 30_000;
 

@@ -1,7 +1,7 @@
 import { uiLang } from '../../../src/i18n';
 import { practiceRequests } from '../../../src/practice/requests';
 import { MOST_TRICKY_WORDS } from '../../../src/practice/trickyWords';
-import { deployment } from '../../../src/settings/deployment';
+import { deployment } from '../../../src/settings/serversAndAddresses';
 import { startPeriodicTasks } from '../periodicTasks';
 import { type Answers, answersTo } from '../routeMessages';
 import { createDictationStats, type DictationDeps, type DictationStats } from './dictationStats';

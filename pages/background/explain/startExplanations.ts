@@ -1,7 +1,7 @@
 import { accountStatusItem, isSignedIn } from '../../../src/account/accountStatus';
 import { hasAccounts } from '../../../src/account/secondServer';
 import { sha256 } from '../../../src/bytes/sha256';
-import { deployment } from '../../../src/settings/deployment';
+import { deployment } from '../../../src/settings/serversAndAddresses';
 import { loadSettings } from '../../../src/settings/settingsStore';
 import { explainRequests } from '../../../src/text/requests';
 import type { TokenSource } from '../askWithToken';

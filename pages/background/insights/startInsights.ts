@@ -1,6 +1,6 @@
 import { syncStatusItem } from '../../../src/account/accountStatus';
 import { clientVersionTag } from '../../../src/insights';
-import { deployment } from '../../../src/settings/deployment';
+import { deployment } from '../../../src/settings/serversAndAddresses';
 import type { Answers } from '../routeMessages';
 import { insightAnswers } from './insightAnswers';
 import { insightStorage } from './insightStorage';

@@ -2,7 +2,7 @@ import { isForeignPage } from '../../../src/account/secondServer';
 import { sha256 } from '../../../src/bytes/sha256';
 import { isRecord } from '../../../src/outsideData/checks';
 import { parseJson } from '../../../src/outsideData/parseJson';
-import { deployment } from '../../../src/settings/deployment';
+import { deployment } from '../../../src/settings/serversAndAddresses';
 import type { SpeakRequest } from '../../../src/speech/speakRequest';
 import { NO_PROVIDER, TTS_QUOTA } from '../../../src/speech/speakRequest';
 import { CLOUD_VOICE_REST_MS } from '../../../src/speech/voiceTimeLimits';

@@ -1,4 +1,4 @@
-import { deployment } from '../../../src/settings/deployment';
+import { deployment } from '../../../src/settings/serversAndAddresses';
 import type { TokenSource } from '../askWithToken';
 import type { NoteFeature } from '../noteFeature';
 import type { Answers } from '../routeMessages';

@@ -1,4 +1,4 @@
-import { deployment } from '../../../src/settings/deployment';
+import { deployment } from '../../../src/settings/serversAndAddresses';
 import {
   BUILTIN_RULES_INFO,
   createRulesUpdater,

@@ -1,5 +1,5 @@
 import type { Bridge } from '../../../src/bridge/channels';
-import { deployment } from '../../../src/settings/deployment';
+import { deployment } from '../../../src/settings/serversAndAddresses';
 
 /** Shows what stands under one of the application's own addresses, which the host asks for. */
 export function openOwnAddress(

@@ -1,4 +1,4 @@
-import { deployment } from '../../settings/deployment';
+import { deployment } from '../../settings/serversAndAddresses';
 import { createPause } from '../../state/pause';
 
 /** The start of a request address, up to the text to translate. */

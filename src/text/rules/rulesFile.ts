@@ -2,7 +2,7 @@
 
 import { bytesOfBase64 } from '../../bytes/base64';
 import { isRecord } from '../../outsideData/checks';
-import { deployment } from '../../settings/deployment';
+import { deployment } from '../../settings/serversAndAddresses';
 import type { RulesChecks } from './rulesDocument';
 import { RulesRejected } from './rulesRejected';
 import { validateChecks } from './validateChecks';

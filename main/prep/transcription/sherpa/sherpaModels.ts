@@ -1,5 +1,5 @@
 import { join } from 'node:path';
-import { deployment } from '../../../../src/settings/deployment';
+import { deployment } from '../../../../src/settings/serversAndAddresses';
 import type { PublishedFile } from '../../models';
 import type { EngineKind } from '../modelOfLanguage';
 

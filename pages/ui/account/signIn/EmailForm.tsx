@@ -1,4 +1,4 @@
-import { deployment } from '../../../../src/settings/deployment';
+import { deployment } from '../../../../src/settings/serversAndAddresses';
 import { Button, TextField } from '../../kit';
 import accountStyles from '../account.module.css';
 import { EmailField } from './EmailField';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { UpdateState } from '../../../../src/bridge/channels/app';
-import { deployment } from '../../../../src/settings/deployment';
+import { deployment } from '../../../../src/settings/serversAndAddresses';
 import { followValue } from '../../../../src/state/followValue';
 import { updateStatusText } from '../../updates';
 import { SettingsBlock, SettingsButtonRow, SettingsRow } from '../rows';

@@ -1,6 +1,6 @@
 import { type RefObject, useLayoutEffect, useMemo, useRef } from 'react';
 import { encode } from 'uqr';
-import { deployment } from '../../../../src/settings/deployment';
+import { deployment } from '../../../../src/settings/serversAndAddresses';
 import { expressionNumber, StudyText } from '../../kit';
 import { explainedExpression, noteOf, type ShareCard } from '../../stores/share';
 import { CardLine } from './CardLine';

@@ -1,6 +1,6 @@
 import { isRecord } from '../../../../src/outsideData/checks';
 import { isOnDomain } from '../../../../src/reader/podcastPlatforms';
-import { deployment } from '../../../../src/settings/deployment';
+import { deployment } from '../../../../src/settings/serversAndAddresses';
 
 const TIMEOUT_MS = 10_000;
 const HOST_NAME = /^[a-z0-9-]+(?:\.[a-z0-9-]+)+$/i;

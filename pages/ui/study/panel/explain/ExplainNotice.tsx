@@ -1,4 +1,4 @@
-import { deployment } from '../../../../../src/settings/deployment';
+import { deployment } from '../../../../../src/settings/serversAndAddresses';
 import { Button, useObservable, useUiLang } from '../../../kit';
 import type { ExplainModel, ExplainModelState } from '../../../stores/study';
 import styles from './ExplainNotice.module.css';
