@@ -119,7 +119,15 @@ const USES: readonly Row[] = [
     (near) => asks(near) && follows(/^(?:ん|っていう|という)$/)(near),
   ],
   // 君のいない街: who isn't there.
-  ['の', '助詞-格助詞', '（从句的主语）,的', 'substitutes'],
+  [
+    'の',
+    '助詞-格助詞',
+    '（从句的主语）,的',
+    'substitutes',
+    // 昨日の飲み会: nobody drinks.
+    ({ after, next }) => !(after?.conj === '連用形' && isPos(next, '名詞')),
+  ],
+  ['の', '助詞-格助詞', '的', 'indicates possessive'],
   // それは俺のじゃない
   [
     'の',

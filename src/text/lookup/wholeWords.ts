@@ -164,7 +164,8 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
   if (first.surface === 'な' && isPos(run[1], '接頭詞', '名詞') && !isPos(run[1], '名詞-非自立'))
     return [];
   // 返事をしようにも: however much somebody wants to.
-  if (first.surface === 'よう' && isPos(first, '助動詞')) return [];
+  if (first.surface === 'よう' && isPos(first, '名詞-接尾') && tokens[to]?.surface === 'も')
+    return [];
   // 行ってみたいです: somebody wants to.
   if (first.surface === 'みたい' && isPos(tokens[from - 1], '助詞-接続助詞')) return [];
   // 明日からってことで: since tomorrow.
@@ -444,6 +445,8 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
   [/^なかに$/, () => true],
   // 俺のせいやない, まだ三つやで, わかんないや and 泣いてなんかいない: Kansai's や, and no holy night.
   [/^(?:せいや|つや|いや|なんかい)$/, ({ opensClause }) => !opensClause],
+  // 絵を描いてまして: polite, and nothing is less likely still.
+  [/^まして$/, ({ opensClause }) => !opensClause],
   // 聞いてみたところ: having asked.
   [/^みたところ$/, ({ opensClause }) => !opensClause],
   // 誰だって？ asks who.

@@ -137,6 +137,12 @@ export function deUse(tokens: readonly Token[], at: number): ParticleUse | undef
   // 今年で五つになる and 明日で世界が終わる
   if (isTime(noun, tokens[at - 2]))
     return meaning(ENDS.test(verb?.lemma ?? '') ? '到,在' : '在', PLACE);
+  // 荷物を船で送る: nobody sits in it.
+  if (
+    nounKind(noun) === 'vehicle' &&
+    /^(?:送る|おくる|運ぶ|はこぶ|届ける|とどける)$/.test(verb?.lemma ?? '')
+  )
+    return meaning('用', FROM);
   const means = MEANS.find(([, nouns]) => nouns.has(noun.lemma) || nouns.has(noun.surface))?.[0];
   if (means) return means;
   const kind = nounKind(noun);
@@ -149,7 +155,8 @@ export function deUse(tokens: readonly Token[], at: number): ParticleUse | undef
     return meaning('因为,在', FROM);
   // この件は警察で調べます
   if (
-    (kind === 'group' || /^(?:こちら|うち|市|国|県|町|村|区)$/.test(noun.surface)) &&
+    (kind === 'group' ||
+      /^(?:こちら|うち|当方|市|国|県|町|村|区)$|[側社課会]$/.test(noun.surface)) &&
     ARRANGED.test(verb?.lemma ?? '')
   )
     return meaning('由,在', FROM);

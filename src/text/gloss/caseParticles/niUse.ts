@@ -30,7 +30,7 @@ const GOALS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
       出す だす 出かける でかける 出掛ける 通う かよう 集まる あつまる 集める 届く とどく 登る 上る のぼる 上がる あがる 降りる 下りる
       おりる 落ちる おちる 落とす おとす 飛び込む とびこむ 寄る 移る 移す 引っ越す ひっこす 運ぶ はこぶ 連れる つれる
       参る 伺う 至る 達する 辿り着く たどり着く 流れ着く 沈む しずむ 潜る もぐる 逃げる にげる 突っ込む 派遣 旅行 留学 移動 出張 転校 転勤
-      入学 いらっしゃる いらっしゃれる 戻れる 行ける いける 帰れる 来れる やって来る やってくる 乗り換える のりかえる 乗り込む まいる おいで 搬送 避難 飛び乗る 投げる なげる 捨てる すてる 引き返す 駆けつける 訪れる
+      入学 いらっしゃる いらっしゃれる 戻れる 行ける いける 帰れる 来れる やって来る やってくる 乗り換える のりかえる 乗り込む まいる おいで 搬送 避難 飛び乗る 投げる なげる 捨てる すてる 引き返す 駆けつける 訪れる ずれ込む 延びる
     `),
   ],
   [
@@ -50,7 +50,7 @@ const GOALS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
     meaning('给,向', DIRECTION),
     words(`
       あげる くれる 渡す わたす 貸す かす 見せる みせる 送る おくる 贈る 教える おしえる 伝える つたえる 知らせる しらせる
-      配る 配布 支給 呼びかける 呼び掛ける 電話 連絡 任せる まかせる 紹介 プレゼント 売る うる 払う はらう 差し上げる 届ける とどける 報告 あずける 預ける
+      配る 配布 支給 電話 連絡 任せる まかせる 紹介 プレゼント 売る うる 払う はらう 差し上げる 届ける とどける 報告 あずける 預ける
       やる 捧げる ささげる 与える あたえる 譲る ゆずる 渡せる 言い渡す 寄付
     `),
   ],
@@ -72,6 +72,7 @@ const GOALS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
   ],
   [meaning('离', DIRECTION), words('近い ちかい 遠い とおい')],
   [meaning('（代）替,与', DIRECTION), words('代わる かわる 替わる 代わり')],
+  [meaning('向,对', DIRECTION), words('呼びかける 呼び掛ける')],
   [meaning('上,到', DIRECTION), words('乗る のる 乗れる のれる 乗っかる')],
   [meaning('（输）给,与', DIRECTION), words('負ける まける 敗れる やぶれる')],
   [
@@ -105,8 +106,19 @@ function isErrand(noun: Token | undefined, next: Token | undefined, verb: Token 
   return isErrandNoun(noun) && isGoing && verb === next;
 }
 
+/** 祭りに行く: there it is. */
+const NO_ERRAND = /(?:祭り|通り|帰り|辺り|終わり|始まり|集まり|隣)$/;
+
 function isErrandNoun(noun: Token | undefined): boolean {
+  // 踊りに行く
+  const isStem =
+    /[一-龥][いきぎしちにびみりえけげせてねべめれ]$/.test(noun?.surface ?? '') &&
+    !NO_ERRAND.test(noun?.surface ?? '') &&
+    !isPlace(noun) &&
+    !isTime(noun, undefined) &&
+    !isPerson(noun);
   return (
+    isStem ||
     isPos(noun, '名詞-サ変接続') ||
     // だれが つけに いくの？
     (/^[ぁ-ん]{1,4}[けげせてねべめれちきぎしにびみり]$/.test(noun?.surface ?? '') &&
@@ -159,7 +171,9 @@ function purpose(tokens: readonly Token[], at: number, verb: Token | undefined) 
 function withoutVerb(tokens: readonly Token[], at: number): ParticleUse | undefined {
   const [noun, next] = [tokens[at - 1], tokens[at + 1]];
   // 皆様に幸せを
-  const isWished = tokens.slice(at).some(({ surface }) => surface === 'を');
+  const isWished = tokens
+    .slice(at)
+    .some(({ surface }) => /^(?:を|ちょうだい|ください)$/.test(surface));
   if (isPerson(noun)) return meaning(isWished ? '给,对' : '对,给', DIRECTION);
   if (isTime(noun, tokens[at - 2]) || isPlace(noun)) return meaning('在', PLACE);
   const isListed =
@@ -220,7 +234,7 @@ function byEnding({ tokens, at, noun, verb, verbAt }: Place, goal: ParticleUse |
     // 村に旗が掲げられる
     if (hasSubject && isPlace(noun)) return meaning('在', PLACE);
     // 住民に避難が呼びかけられる: they are told.
-    const isTold = hasSubject && goal?.glosses[0] === '给';
+    const isTold = hasSubject && /^[给向]/.test(goal?.glosses[0] ?? '');
     if (HANDED.test(verb.lemma)) return meaning('给,向', DIRECTION);
     return isTold ? goal : meaning('被', FROM);
   }
@@ -265,6 +279,8 @@ function byKinds({ tokens, noun, verb, verbAt }: Place): ParticleUse | undefined
     return kind === 'give' ? meaning('给,向', DIRECTION) : meaning('对,向', DIRECTION);
   // 捜索に当たる
   if (isPos(noun, '名詞-サ変接続')) return meaning('（表示对象）,在', DIRECTION);
+  if (nounKind(noun) === 'cause' && !/^(?:say|give|move|compete|touch)$/.test(kind ?? ''))
+    return meaning('因为,对', FROM);
   if (kind === 'move' && !isLasting) return meaning('到,向', DIRECTION);
   // Whatever is done at a place is done with で.
   if (isPlace(noun) || kind === 'touch') return meaning('在,到', PLACE);
@@ -290,6 +306,8 @@ export function niUse(tokens: readonly Token[], at: number): ParticleUse | undef
     if (isPos(noun, '動詞') && next?.surface === '、') return meaning('依…看,据');
     if (!next || next.pos === '記号') return meaning('（可惜）明明…,却');
   }
+  if (/^(?:う|ろう|だろう|でしょう)$/.test(noun?.surface ?? '') && (!next || next.pos === '記号'))
+    return meaning('（可惜）明明…,却');
   // 前に出る, but 前に会った.
   const isLongAgo = isCounter(tokens[at - 2]) || isPos(tokens[at - 2], '動詞', '助動詞');
   if (!isLongAgo && SIDES.test(noun?.lemma ?? '') && STEPS.test(verb?.lemma ?? ''))
@@ -308,13 +326,17 @@ export function niUse(tokens: readonly Token[], at: number): ParticleUse | undef
   if (isPos(tokens[at], '助詞-副詞化')) return undefined;
   // 十一月に入る
   const isReached =
-    /^(?:入る|はいる|戻る|もどる|戻れる|帰れる|比べる|くらべる|間に合う|遅れる|追う)$/.test(
+    /^(?:入る|はいる|戻る|もどる|戻れる|帰れる|比べる|くらべる|間に合う|遅れる|追う|ずれ込む|延びる)$/.test(
       verb.lemma,
     );
   if (noun?.surface === 'まで' || (!isReached && isTime(noun, tokens[at - 2])))
     return meaning('在', PLACE);
   // 犬にしか読めない本
   if (next?.surface === 'しか' && isPerson(noun)) return meaning('对,（只有…）', DIRECTION);
+  // ゲストに歌手を迎える
+  const isRole = /^(?:ゲスト|講師|嫁|婿|養子|後任|代表|リーダー|相棒)$/.test(noun?.lemma ?? '');
+  if (isRole && tokens.slice(at, verbAt).some(({ surface }) => surface === 'を'))
+    return meaning('作为,当', 'as');
   // 俺には関係ない
   const isAbout = tokens.slice(at, verbAt).some(({ surface }) => ABOUT.test(surface));
   if (/^(?:ない|ある)$/.test(verb.lemma) && isAbout) return meaning('对,与', DIRECTION);
@@ -343,6 +365,8 @@ export function niUse(tokens: readonly Token[], at: number): ParticleUse | undef
       .slice(verbAt + 1, verbAt + 4)
       .some(({ lemma }) => /^(?:いる|[てで]る|まま)$/.test(lemma));
   if (isInside) return meaning('在', PLACE);
+  // 鍵をどこにやった
+  if (verb.lemma === 'やる' && isPlace(noun)) return meaning('到,在', DIRECTION);
   if (goal?.sense === PLACE || goal?.glosses[0] === '到') return goal;
   if (CHOSEN.test(verb.lemma)) return RESULT;
   const ended = isAgent ? undefined : byEnding(place, goal);

@@ -5,7 +5,7 @@ const isEnd = (token: Token | undefined) => !token || token.pos === '記号';
 
 /** 私には、帰るべき家がなかった: who goes home is no matter of に. */
 function describesNoun(tokens: readonly Token[], verb: number): boolean {
-  let next = verb + 1;
+  let next = verb + (isPos(tokens[verb], '名詞') ? 2 : 1);
   while (isPos(tokens[next], '助動詞', '動詞-接尾', '動詞-非自立')) next++;
   return (
     isPos(tokens[next], '名詞') &&

@@ -22,7 +22,10 @@ export function woUse(tokens: readonly Token[], at: number): ParticleUse | undef
   const isFetched = tokens[at + 2]?.surface === 'に' && GOING.test(verb?.lemma ?? '');
   if (!verb || isFetched) return undefined;
   // 駅を中心に再開発が進む
-  if (BASES.has(tokens[at + 1]?.lemma ?? '') && tokens[at + 2]?.surface === 'に')
+  if (
+    BASES.has(tokens[at + 1]?.lemma ?? '') &&
+    /^(?:に|として|と)$/.test(tokens[at + 2]?.surface ?? '')
+  )
     return meaning('以…（为）,把', 'indicates direct');
   // 雨の中を歩く
   if (
