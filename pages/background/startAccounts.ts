@@ -1,4 +1,5 @@
 // The account, whose data is open, and the sync: built here, and driven by the page's events.
+import { accountErrorText } from '../../src/account/accountErrors';
 import type { AccountResult } from '../../src/account/accountReplies';
 import { accountStatusItem } from '../../src/account/accountStatus';
 import { hostRequests } from '../../src/account/requests';
@@ -11,7 +12,6 @@ import {
   type AccountService,
   accountAnswers,
   accountDeletion,
-  accountErrorText,
   createAccountService,
   createDeleteAccountFlow,
   createScopeChanges,

@@ -5,10 +5,6 @@ import { toHex } from '../bytes/toHex';
 /** Where a provider's sign-in page returns to. The host hands the answer to the page. */
 export const AUTH_CALLBACK_URL = 'tessaline://auth/callback';
 
-export const NO_SIGN_IN_PAGE = '暂时打不开登录窗口，请改用邮箱验证码登录';
-export const SIGN_IN_FAILED = '登录没完成，请重试';
-export const SIGN_IN_TOO_LATE = '等太久了，这次登录没完成，请重试';
-
 function callbackParams(address: string): URLSearchParams | null {
   const url = URL.parse(address);
   if (!url || url.username || url.password) return null;

@@ -1,5 +1,5 @@
+import { NO_SIGN_IN_PAGE } from '../../../src/account/accountErrors';
 import type { AccountResult } from '../../../src/account/accountReplies';
-import { NO_SIGN_IN_PAGE } from '../../../src/account/authReturn';
 import { accountRequests } from '../../../src/account/requests';
 import { isForeignUi, uiLang } from '../../../src/i18n';
 import { type Answers, answersTo, isExtensionPage } from '../routeMessages';

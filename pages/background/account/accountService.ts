@@ -1,14 +1,21 @@
+import {
+  accountErrorText,
+  GoTrueError,
+  OTHER_EMAIL_TEXT,
+  oauthErrorText,
+  SIGN_IN_EXPIRED,
+} from '../../../src/account/accountErrors';
 import type { AccountResult, MarketingResult } from '../../../src/account/accountReplies';
 import { AUTH_CALLBACK_URL } from '../../../src/account/authReturn';
-import { OTHER_EMAIL_TEXT, type OtpPurpose, sameEmail } from '../../../src/account/emailAndCode';
+import { type OtpPurpose, sameEmail } from '../../../src/account/emailAndCode';
 import type { HostedBackend } from '../../../src/account/secondServer';
 import type { OAuthProvider } from '../../../src/account/signInProviders';
 import { CODE_WAIT_SEC } from '../../../src/account/signInTimeLimits';
 import { withTimeout } from '../../../src/state/withTimeout';
 import type { AccountDeletion } from './accountDeletion';
-import { accountErrorText, oauthErrorText, SIGN_IN_EXPIRED, waitSecondsOf } from './accountErrors';
-import { createAuthClient, GoTrueError } from './authClient';
+import { createAuthClient } from './authClient';
 import { beginOAuth, createOAuthPendingStore, type OAuthPendingStore } from './oauth';
+import { waitSecondsOf } from './refusedSession';
 import { createSessionKeeper, type SessionAccess, type SessionDeps } from './sessionKeeper';
 
 type Outcome = Omit<AccountResult, 'view'>;

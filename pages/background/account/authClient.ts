@@ -1,22 +1,11 @@
 // The calls of the hosted sign-in service. Nothing is kept here.
 
+import { GoTrueError } from '../../../src/account/accountErrors';
 import type { HostedBackend } from '../../../src/account/secondServer';
 import type { OAuthProvider } from '../../../src/account/signInProviders';
 import { isRecord } from '../../../src/outsideData/checks';
 import { NEWS_BY_MAIL_AT_FIRST } from '../../../src/settings/defaultSettings';
 import { SERVER_ANSWERS_WITHIN_MS } from './serverOutOfReach';
-
-/** A failed call. Status 0: the service could not be reached. */
-export class GoTrueError extends Error {
-  override name = 'GoTrueError';
-  constructor(
-    message: string,
-    readonly status: number,
-    readonly code?: string,
-  ) {
-    super(message);
-  }
-}
 
 /** What the service gives to whoever is signed in. Its names are the service's own. */
 export interface AccountSession {

@@ -4,9 +4,9 @@ import { createPause } from '../../../src/state/pause';
 import { createSerialQueue } from '../../../src/state/serialQueue';
 import type { TokenSource } from '../askWithToken';
 import type { AccountDeletion } from './accountDeletion';
-import { isSessionRejected, isSessionRevoked } from './accountErrors';
 import { type AccountRecord, accountViewOf, readAccountRecord } from './accountRecord';
 import type { AccountSession } from './authClient';
+import { isSessionRejected, isSessionRevoked } from './refusedSession';
 import { ASKED_AGAIN_AFTER_MS } from './serverOutOfReach';
 
 /** Whoever is signed in, with a token that is good for the next request. */

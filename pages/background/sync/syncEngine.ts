@@ -1,5 +1,6 @@
+import { accountErrorText, GoTrueError } from '../../../src/account/accountErrors';
 import { createSerialQueue } from '../../../src/state/serialQueue';
-import { accountErrorText, GoTrueError, type SignedInUser } from '../account';
+import type { SignedInUser } from '../account';
 import { asksBeforeMerging } from './askBeforeMerging';
 import { createExchange, type Exchange } from './exchange';
 import { createNewRowsReader } from './newRows';

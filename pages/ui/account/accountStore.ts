@@ -1,3 +1,4 @@
+import { NO_ACCOUNT_TEXT } from '../../../src/account/accountErrors';
 import type {
   AccountResult,
   AccountView,
@@ -6,7 +7,7 @@ import type {
 } from '../../../src/account/accountReplies';
 import { accountStatusItem, syncStatusItem } from '../../../src/account/accountStatus';
 import { throwawayPassword } from '../../../src/account/authReturn';
-import { NO_ACCOUNT_TEXT, type OtpPurpose } from '../../../src/account/emailAndCode';
+import type { OtpPurpose } from '../../../src/account/emailAndCode';
 import { accountRequests, syncRequests } from '../../../src/account/requests';
 import type { Bridge } from '../../../src/bridge/channels';
 import { messageOf } from '../../../src/outsideData/messageOf';

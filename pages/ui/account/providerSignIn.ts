@@ -1,11 +1,11 @@
 // Signing in at another service: its page opens in the system's sheet or browser, and returns here.
-import type { AccountResult } from '../../../src/account/accountReplies';
 import {
   NO_SIGN_IN_PAGE,
-  readAuthCallbackUrl,
   SIGN_IN_FAILED,
   SIGN_IN_TOO_LATE,
-} from '../../../src/account/authReturn';
+} from '../../../src/account/accountErrors';
+import type { AccountResult } from '../../../src/account/accountReplies';
+import { readAuthCallbackUrl } from '../../../src/account/authReturn';
 import { accountRequests } from '../../../src/account/requests';
 import type { OAuthProvider } from '../../../src/account/signInProviders';
 import { SIGN_IN_WAIT_MS } from '../../../src/account/signInTimeLimits';

@@ -1,5 +1,6 @@
 import { useState } from 'react';
-import { OTHER_EMAIL_TEXT, plainEmail, sameEmail } from '../../../../src/account/emailAndCode';
+import { OTHER_EMAIL_TEXT } from '../../../../src/account/accountErrors';
+import { plainEmail, sameEmail } from '../../../../src/account/emailAndCode';
 import { ConfirmDialog, TextField } from '../../kit';
 import { Alert } from '../Alert';
 import styles from '../account.module.css';

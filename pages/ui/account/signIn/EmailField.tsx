@@ -1,7 +1,7 @@
+import { WRONG_EMAIL } from '../../../../src/account/accountErrors';
 import { TextField } from '../../kit';
 import styles from '../account.module.css';
 import type { StepProps } from './LoginSheet';
-import { WRONG_EMAIL } from './signInFlow';
 
 export const EmailField = ({ flow, state }: Pick<StepProps, 'flow' | 'state'>) => (
   <div className={styles.labelled}>

@@ -1,3 +1,4 @@
+import { PASSWORD_MISSING, WRONG_EMAIL } from '../../../../src/account/accountErrors';
 import type { AccountResult } from '../../../../src/account/accountReplies';
 import {
   CODE_DIGITS,
@@ -43,8 +44,6 @@ export interface SignInFlow extends Observable<SignInState> {
   back(): void;
   close(): void;
 }
-
-export const WRONG_EMAIL = '请填写正确的邮箱';
 
 export function createSignInFlow(account: AccountStore): SignInFlow {
   const { view, lastEmail, recovering } = account.get();
@@ -100,7 +99,7 @@ export function createSignInFlow(account: AccountStore): SignInFlow {
     const { usePassword, password } = state.get();
     if (!isValidEmail(address())) return refuse(WRONG_EMAIL);
     if (usePassword) {
-      if (!password) return refuse('请填写密码');
+      if (!password) return refuse(PASSWORD_MISSING);
       return (await run(account.signIn(address(), password))) !== undefined;
     }
     const sent = await run(account.requestCode(address()));

@@ -1,8 +1,30 @@
-// What users read when the sign-in service refuses.
-import { NO_ACCOUNT_TEXT } from '../../../src/account/emailAndCode';
-import { WEAK_PASSWORD_TEXT } from '../../../src/account/password';
-import { OAUTH_LABELS, type OAuthProvider } from '../../../src/account/signInProviders';
-import { GoTrueError } from './authClient';
+// What users read when something about their account fails.
+import { WEAK_PASSWORD_TEXT } from './password';
+import { OAUTH_LABELS, type OAuthProvider } from './signInProviders';
+
+/** The sign-in service refused. Status 0: the service could not be reached. */
+export class GoTrueError extends Error {
+  override name = 'GoTrueError';
+  constructor(
+    message: string,
+    readonly status: number,
+    readonly code?: string,
+  ) {
+    super(message);
+  }
+}
+
+export const WRONG_EMAIL = '请填写正确的邮箱';
+export const PASSWORD_MISSING = '请填写密码';
+export const NO_ACCOUNT_TEXT = '这个邮箱还没有账号，请点「注册」先设置密码';
+
+/** Who deletes an account has to type its address. */
+export const OTHER_EMAIL_TEXT = '邮箱不对：请输入当前登录的邮箱来确认';
+
+/** Of a sign-in at a provider's page. */
+export const NO_SIGN_IN_PAGE = '暂时打不开登录窗口，请改用邮箱验证码登录';
+export const SIGN_IN_FAILED = '登录没完成，请重试';
+export const SIGN_IN_TOO_LATE = '等太久了，这次登录没完成，请重试';
 
 const TEXT_BY_CODE: Partial<Record<string, string>> = {
   invalid_credentials: '邮箱或密码不对',
@@ -61,29 +83,3 @@ export function oauthErrorText(error: unknown, provider: OAuthProvider): string 
         : `${label} 登录没有成功，请再试一次，或改用邮箱验证码登录`;
   }
 }
-
-/** How long to wait for the next code, where the service says it. */
-export function waitSecondsOf(error: unknown): number | undefined {
-  if (!(error instanceof GoTrueError) || error.code !== 'over_email_send_rate_limit') {
-    return undefined;
-  }
-  const seconds = error.message.match(/after (\d+) seconds?/)?.[1];
-  return seconds === undefined ? undefined : Math.max(1, Number(seconds));
-}
-
-/** Somebody ended the session, rather than that it grew old. */
-export const isSessionRevoked = (error: unknown): boolean =>
-  error instanceof GoTrueError &&
-  (error.code === 'refresh_token_not_found' || error.code === 'session_not_found');
-
-/**
- * The service knows the session no more. Any other failure may pass: what stands before the service
- * refuses in its own way, without a reason in one word, and a wrong client key must sign nobody out.
- */
-export const isSessionRejected = (error: unknown): boolean =>
-  error instanceof GoTrueError &&
-  /^[a-z]\w+$/.test(error.code ?? '') &&
-  error.status >= 400 &&
-  error.status < 500 &&
-  error.status !== 408 &&
-  error.status !== 429;
