@@ -4,6 +4,8 @@ import { feedSystemOf } from './updateServer';
 /** A copy that no installer made has no place to update itself in. */
 export const MANUAL_ONLY = '这份不是用官网安装包装的，不能自己更新，要重新下载才能更新';
 
+export const NOT_RESTARTED = '没能重启安装，可以退出 Tessaline 再打开';
+
 const NO_CONNECTION = /ENOTFOUND|ECONNREFUSED|ETIMEDOUT|ECONNRESET|getaddrinfo|net::/i;
 
 const NO_CHANNEL_FILE = {

@@ -4,7 +4,7 @@ import type { InstallerUpdater } from './downloadAndInstall';
 import { verifyInstaller } from './installerSignature';
 import { lookForVersions } from './lookForVersions';
 import { type Gate, mustUpdate, type Outcome, readGate } from './mustUpdate';
-import { reasonOf } from './updateErrors';
+import { NOT_RESTARTED, reasonOf } from './updateErrors';
 import { FEEDS, feedSystemOf } from './updateServer';
 
 /** So that the page can still say what happens. */
@@ -173,10 +173,7 @@ export function startUpdater(send: (state: UpdateState) => void, deps: UpdaterDe
       busy = 'installing';
       send({ kind: 'installing', version: ready });
       installTimer = setTimeout(() => {
-        installTimer = setTimeout(
-          () => fail('没能重启安装，可以退出 Tessaline 再打开'),
-          INSTALL_STUCK_MS,
-        );
+        installTimer = setTimeout(() => fail(NOT_RESTARTED), INSTALL_STUCK_MS);
         try {
           installer.quitAndInstall();
         } catch (error) {

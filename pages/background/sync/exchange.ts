@@ -10,6 +10,7 @@ import {
   SyncHttpError,
   syncKeyOf,
 } from './syncApi';
+import { TOO_MANY_SUBSCRIPTIONS } from './syncErrors';
 import { syncHash } from './syncHash';
 import type { SyncMeta } from './syncMeta';
 import type { SyncChange, SyncEntry, SyncSource } from './syncSource';
@@ -347,7 +348,7 @@ export function createExchange(deps: ExchangeDeps): Exchange {
         }
       }
       isFull ||= (await send(again)).some((ours) => isOneTooMany(ours, undefined));
-      if (isFull) refusal = new Error('订阅已满，多出来的只留在这台电脑上；其他记录都已同步');
+      if (isFull) refusal = new Error(TOO_MANY_SUBSCRIPTIONS);
       await merge([...theirs.values()]);
       await send(changes().filter((row) => merged.has(syncKeyOf(row))));
       await store();

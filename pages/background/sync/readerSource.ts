@@ -2,6 +2,7 @@ import type { Bridge } from '../../../src/bridge/channels';
 import { isOneOf, isRecord } from '../../../src/outsideData/checks';
 import type { SyncRow, SyncRowChange } from '../../../src/reader/records';
 import { type ItemRef, syncKeyOf } from './syncApi';
+import { SUBSCRIPTIONS_UNREADABLE } from './syncErrors';
 import type { SyncSource } from './syncSource';
 
 const READER_SYNC_KINDS = ['source', 'reader_progress', 'reader_settings', 'known'] as const;
@@ -71,8 +72,7 @@ export function createReaderSyncSource(
       } catch (error) {
         // Without the reader's database the rest still travels.
         console.warn('[Tessaline] 阅读数据库读不出来，这次不同步它：', error);
-        const problem = '订阅和收听进度读不出来，这次没有同步；其他记录都已同步';
-        return { ...reading, problem };
+        return { ...reading, problem: SUBSCRIPTIONS_UNREADABLE };
       }
     },
     valid: (kind, value) =>

@@ -1,6 +1,7 @@
 import type { SyncFlags } from '../../../src/account/accountStatus';
 import type { HostedBackend } from '../../../src/account/secondServer';
 import { isRecord } from '../../../src/outsideData/checks';
+import { SYNC_UNAVAILABLE, SYNC_UNREACHABLE, syncRefusedText } from './syncErrors';
 import { SERVER_BEGINS_WITHIN_MS, SERVER_TAKES_MS } from './syncTimes';
 
 /** A failed call of the hosted table. Status 0: no answer at all. */
@@ -55,9 +56,8 @@ const PASSING: readonly number[] = [401, 429];
 const COLUMNS = 'kind,key,value,updated_at,deleted,synced_at';
 
 function failureOf(status: number): SyncHttpError {
-  if (status >= 500 || PASSING.includes(status))
-    return new SyncHttpError('同步服务暂时不可用，稍后自动重试', status);
-  return new SyncHttpError(`同步失败（${status}）`, status);
+  if (status >= 500 || PASSING.includes(status)) return new SyncHttpError(SYNC_UNAVAILABLE, status);
+  return new SyncHttpError(syncRefusedText(status), status);
 }
 
 const isCloudItem = (row: unknown): row is CloudItem =>
@@ -116,7 +116,7 @@ export function createSyncApi(backend: HostedBackend): SyncApi {
       text = await response.text();
     } catch {
       clearTimeout(timer);
-      throw new SyncHttpError('连不上同步服务，稍后自动重试', 0);
+      throw new SyncHttpError(SYNC_UNREACHABLE, 0);
     }
     if (!response.ok) throw failureOf(response.status);
     try {

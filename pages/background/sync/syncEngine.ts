@@ -5,6 +5,7 @@ import { asksBeforeMerging } from './askBeforeMerging';
 import { createExchange, type Exchange } from './exchange';
 import { createNewRowsReader } from './newRows';
 import { type SyncApi, SyncHttpError } from './syncApi';
+import { SYNC_FAILED } from './syncErrors';
 import { syncHash } from './syncHash';
 import {
   forgetKind,
@@ -100,7 +101,7 @@ function syncErrorCode(stage: Stage, error: unknown): string {
 
 function syncErrorText(error: unknown): string {
   if (error instanceof GoTrueError) return accountErrorText(error);
-  return (error instanceof Error && error.message) || '同步失败';
+  return (error instanceof Error && error.message) || SYNC_FAILED;
 }
 
 export function createSyncEngine(deps: SyncEngineDeps): SyncEngine {

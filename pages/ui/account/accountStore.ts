@@ -1,4 +1,3 @@
-import { NO_ACCOUNT_TEXT } from '../../../src/account/accountErrors';
 import type {
   AccountResult,
   AccountView,
@@ -6,7 +5,6 @@ import type {
   SyncStatusView,
 } from '../../../src/account/accountReplies';
 import { accountStatusItem, syncStatusItem } from '../../../src/account/accountStatus';
-import { throwawayPassword } from '../../../src/account/authReturn';
 import type { OtpPurpose } from '../../../src/account/emailAndCode';
 import { accountRequests, syncRequests } from '../../../src/account/requests';
 import type { Bridge } from '../../../src/bridge/channels';
@@ -15,6 +13,7 @@ import { secureStorageMessage } from '../../../src/platform/systemWords';
 import { createObservable, type Observable } from '../../../src/state/observable';
 import { storageItem } from '../../../src/storage/storageItem';
 import { type AccountState, UNKNOWN_ACCOUNT } from './accountState';
+import { codeOrNewAccount } from './codeOrNewAccount';
 import { createForgottenPassword } from './forgottenPassword';
 import { createProviderSignIn, type ProviderSignIn } from './providerSignIn';
 
@@ -130,11 +129,7 @@ export function createAccountStore(
         const stop = state.subscribe(() => state.get().view && finish());
       }),
 
-    async requestCode(email) {
-      const result = await request(() => accountRequests.sendCode({ email }));
-      if (result.message !== NO_ACCOUNT_TEXT) return result;
-      return request(() => accountRequests.signUp({ email, password: throwawayPassword() }));
-    },
+    requestCode: (email) => codeOrNewAccount(email, request),
     resendCode: (email, purpose) => request(() => accountRequests.resendCode({ email, purpose })),
     async verifyCode(email, token, purpose) {
       const verify = () => request(() => accountRequests.verifyCode({ email, token, purpose }));

@@ -6,6 +6,7 @@ import {
 } from '../../../../src/speech/voiceAndSpeed';
 import { SYSTEM_VOICE_WAIT_MS } from '../../../../src/speech/voiceTimeLimits';
 import { getSpeechSynthesis, makeUtterance } from './platformSpeech';
+import { BROKEN, CUT_OFF, NO_SPEECH, NO_VOICE, NOT_BEGUN } from './speechErrors';
 import { createSpeechRuns, type OnWord } from './speechRuns';
 import { splitForSpeech } from './splitForSpeech';
 import { wordAt } from './wordTimes';
@@ -41,7 +42,6 @@ export interface BrowserSpeakerOptions {
 /** This machine can't read the text at all. */
 export class NoVoiceError extends Error {}
 
-export const NO_VOICE = '这台电脑上没有这种语言的朗读声音，可以在系统设置里下载';
 const LOCAL_LIMIT = 200;
 /** Voices from the network break off in longer texts. */
 const ONLINE_LIMIT = 80;
@@ -64,7 +64,7 @@ async function loadVoices(synthesis: Synthesis, timeoutMs: number) {
 
 function failureText({ error }: SpeechSynthesisErrorEvent): string {
   const isCutOff = error === 'interrupted' || error === 'canceled';
-  return isCutOff ? '朗读被打断了，请再点一次' : '朗读出错了，请再点一次';
+  return isCutOff ? CUT_OFF : BROKEN;
 }
 
 /** Reads with a voice of the system. */
@@ -81,7 +81,7 @@ export function createBrowserSpeaker({
     async speak({ text, words, lang }, onWord) {
       runs.stop();
       const synthesis = synth();
-      if (!synthesis) throw new NoVoiceError('这个浏览器不支持朗读');
+      if (!synthesis) throw new NoVoiceError(NO_SPEECH);
       const run = runs.begin(onWord);
       const voices = await loadVoices(synthesis, voicesTimeoutMs);
       if (run.isOver()) return;
@@ -107,7 +107,7 @@ export function createBrowserSpeaker({
           reject(new Error(message)); // changes nothing once speech has begun
           run.end();
         };
-        const timer = setTimeout(() => fail('朗读没有开始，请再点一次'), startTimeoutMs);
+        const timer = setTimeout(() => fail(NOT_BEGUN), startTimeoutMs);
         run.onEnd(() => {
           begun();
           if (!isSaid) synthesis.cancel();

@@ -7,6 +7,7 @@ import { withTimeout } from '../../../../src/state/withTimeout';
 import { audioOutput, wakeOutput } from '../audioOutput';
 import { createBrowserSpeaker, NoVoiceError, type Speaker, type Synthesis } from './browserSpeaker';
 import { getSpeechSynthesis, makeUtterance } from './platformSpeech';
+import { CLOUD_UNREACHABLE, CLOUD_USED_UP } from './speechErrors';
 import { createSpeechPlayer, type SpeechPlayer, type SpeechSource } from './speechPlayer';
 import { createSpeechRuns, type SpeechRun } from './speechRuns';
 
@@ -30,8 +31,6 @@ export interface WordSpeakerParts {
 const WHOLE_TEXT = [1];
 // no-i18n: never shown, a voice of the system takes over
 const CLOUD_STEP = '云端朗读';
-const UNREACHABLE = '连不上云端声音，请检查网络后再试';
-const USED_UP = '云端声音的额度用完了，请稍后再试';
 
 export function createWordSpeaker({
   voiceName,
@@ -63,7 +62,8 @@ export function createWordSpeaker({
     } catch (error) {
       const reason = error instanceof Error ? error.message : '';
       // After a failure it rests, and is no provider as long.
-      if (reason !== NO_PROVIDER) cloudFailure = reason === TTS_QUOTA ? USED_UP : UNREACHABLE;
+      if (reason !== NO_PROVIDER)
+        cloudFailure = reason === TTS_QUOTA ? CLOUD_USED_UP : CLOUD_UNREACHABLE;
       return null;
     }
   }

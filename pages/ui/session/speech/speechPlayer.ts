@@ -3,6 +3,7 @@ import type { SpeakReply } from '../../../../src/speech/speakRequest';
 import { withTimeout } from '../../../../src/state/withTimeout';
 import { holdOutput } from '../audioOutput';
 import type { Speaker, SpeechRequest } from './browserSpeaker';
+import { UNPLAYABLE } from './speechErrors';
 import { beginSpeech } from './speechHeard';
 import { createSpeechRuns, type OnWord, type SpeechRun } from './speechRuns';
 import { wordAtTime, wordStartTimes } from './wordTimes';
@@ -20,7 +21,6 @@ export interface SpeechPlayer {
   playing(): boolean;
 }
 
-const UNPLAYABLE = '朗读的音频播不出来';
 const STEP_TIMEOUT_MS = 1500;
 // no-i18n: written to the log
 const STEPS = { open: '打开声音输出', decode: '解码朗读音频' };
