@@ -19,6 +19,7 @@ import styles from './SettingsPage.module.css';
 import { jumpToRow } from './search/jumpToRow';
 import { SettingsSearchHits } from './search/SettingsSearchHits';
 import type { SettingsIndexItem } from './search/settingsIndex';
+import { NOT_RESET } from './settingsErrors';
 import { type SettingsGroup, type SettingsPlace, settingsGroups } from './settingsGroups';
 import type { SettingsPanel } from './settingsPanel';
 import { useSettingsTools } from './settingsTools';
@@ -165,7 +166,7 @@ function GroupBody({ group, isRead }: GroupBodyProps) {
         )}
       </header>
       {isRead && rows}
-      {hasFailed && <SettingsNote isProblem>没恢复成功，请重试</SettingsNote>}
+      {hasFailed && <SettingsNote isProblem>{NOT_RESET}</SettingsNote>}
     </section>
   );
 }

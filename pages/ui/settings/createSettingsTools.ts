@@ -3,6 +3,7 @@ import type { Settings, TranscribeSettings } from '../../../src/settings/default
 import { readTranscribeSettings } from '../../../src/settings/readSettings';
 import { createObservable, type Observable } from '../../../src/state/observable';
 import { createPatchedValue } from './patchedValue';
+import { NOT_SAVED } from './settingsErrors';
 import type { SettingsTools } from './settingsTools';
 
 interface SettingsToolsDeps extends Omit<SettingsTools, 'settings' | 'transcribing'> {
@@ -23,7 +24,7 @@ export function createSettingsTools({
   function onFailed(error: unknown) {
     console.error('[Tessaline] 设置没存上：', error);
     hasFailed = true;
-    tell('设置没存上，再试一次');
+    tell(NOT_SAVED);
   }
   /** The next try went well. */
   function onStored() {

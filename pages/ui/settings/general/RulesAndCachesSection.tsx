@@ -4,6 +4,7 @@ import { textRequests } from '../../../../src/text/requests';
 import { rulesStatus } from '../../../../src/text/rules';
 import { IconButton, useUiLang } from '../../kit';
 import { SettingsBlock, SettingsNote, SettingsRow } from '../rows';
+import { NOT_CLEARED, RULES_NOT_CHECKED } from '../settingsErrors';
 import { useStorageItem } from '../useStorageItem';
 import { rulesStatusText } from './rulesStatusText';
 
@@ -37,7 +38,7 @@ export function RulesAndCachesSection() {
       setNote(done);
     } catch (error) {
       console.warn(`[Tessaline] 清除${label}失败：`, error);
-      setNote('没清除成功，请重试');
+      setNote(NOT_CLEARED);
     } finally {
       setIsClearing(false);
     }
@@ -77,7 +78,7 @@ function RulesRow({ onNote }: { readonly onNote: (note: string) => void }) {
     onNote('');
     textRequests.checkRules({ force: true }).catch((error) => {
       console.warn('[Tessaline] 检查口语规则更新失败：', error);
-      onNote('没检查成功，请重试');
+      onNote(RULES_NOT_CHECKED);
     });
   }
 

@@ -34,6 +34,7 @@ import {
   useUiLang,
 } from '../../kit';
 import { SettingsBlock, SettingsRow } from '../rows';
+import { FLOWS_NOT_SAVED } from '../settingsErrors';
 import styles from './FlowEditor.module.css';
 import { FlowStepRow, STEP_ICONS } from './FlowStepRow';
 import { createFlowsEditor } from './flowsEditor';
@@ -111,7 +112,7 @@ export function FlowEditor() {
           </SettingsRow>
         </SettingsBlock>
       )}
-      {hasFailed && <Problem text="学习流没存上，已退回原样" />}
+      {hasFailed && <Problem text={FLOWS_NOT_SAVED} />}
     </section>
   );
 }

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { translateUsageItem, translationRequests } from '../../../../src/translation';
 import { Button, IconButton } from '../../kit';
 import { SettingsRow } from '../rows';
+import { TRANSLATIONS_NOT_CLEARED, TRANSLATOR_SILENT } from '../settingsErrors';
 import { useStorageItem } from '../useStorageItem';
 import { translationUsageText } from './translationUsageText';
 
@@ -25,13 +26,13 @@ export function TranslationToolsRow() {
 
   function test() {
     setMessage('正在测试…');
-    void run(async () => (await translationRequests.test()).message, '后台没有回应，请稍后再试');
+    void run(async () => (await translationRequests.test()).message, TRANSLATOR_SILENT);
   }
   const clear = () =>
     run(async () => {
       await translationRequests.clearCache();
       return '翻译缓存已清除';
-    }, '没有清除成功，请重试');
+    }, TRANSLATIONS_NOT_CLEARED);
 
   return (
     <SettingsRow mark="mtTools" isSub isNews label={message || translationUsageText(usage)}>

@@ -6,6 +6,7 @@ import {
   translateStatusItem,
   translationRequests,
 } from '../../../../src/translation';
+import { TRANSLATION_NOT_READ, TRANSLATION_NOT_SAVED } from '../settingsErrors';
 import { useSettingsTools } from '../settingsTools';
 
 /** The translator's configuration, which the background page keeps, and what went wrong with it. */
@@ -25,7 +26,7 @@ export function useTranslateConfig() {
       setLoadProblem('');
     } catch (error) {
       console.warn('[Tessaline] 翻译设置读不到：', error);
-      setLoadProblem(vault.failed() ? secureStorageMessage('translate') : '翻译设置读不到');
+      setLoadProblem(vault.failed() ? secureStorageMessage('translate') : TRANSLATION_NOT_READ);
     }
   }, [vault]);
   useEffect(() => {
@@ -52,7 +53,7 @@ export function useTranslateConfig() {
           ? secureStorageMessage('translate')
           : reason
             ? `翻译设置没存上：${reason}`
-            : '翻译设置没存上',
+            : TRANSLATION_NOT_SAVED,
       );
       changes.current -= 1;
       void load();

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { ConfirmDialog } from '../../kit';
 import { SettingsBlock, SettingsButtonRow, SettingsNote } from '../rows';
+import { NOT_RESET } from '../settingsErrors';
 import { useReset } from './useReset';
 import { ALL_GROUPS, RESET_ALL_TEXTS } from './whatResetsRestore';
 
@@ -17,7 +18,7 @@ export function ResetAllRow() {
         hasDialog
         onClick={() => setIsAsking(true)}
       />
-      {hasFailed && <SettingsNote isProblem>没恢复成功，请重试</SettingsNote>}
+      {hasFailed && <SettingsNote isProblem>{NOT_RESET}</SettingsNote>}
       {isAsking && (
         <ConfirmDialog
           title="恢复全部默认？"

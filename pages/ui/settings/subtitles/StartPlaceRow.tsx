@@ -3,6 +3,7 @@ import type { CinemaDefault } from '../../../../src/settings/defaultSettings';
 import { Segmented } from '../../kit';
 import { cinemaDefault } from '../../stores/subtitlePlace';
 import { SettingsBlock, SettingsNote, SettingsRow } from '../rows';
+import { NOT_SAVED } from '../settingsErrors';
 import { useStorageItem } from '../useStorageItem';
 
 const PLACES = [
@@ -38,7 +39,7 @@ export function StartPlaceRow() {
       >
         <Segmented label={label} choices={PLACES} value={place} onChoose={choose} />
       </SettingsRow>
-      {hasFailed && <SettingsNote isProblem>设置没存上，再试一次</SettingsNote>}
+      {hasFailed && <SettingsNote isProblem>{NOT_SAVED}</SettingsNote>}
     </SettingsBlock>
   );
 }

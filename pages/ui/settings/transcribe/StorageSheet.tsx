@@ -6,6 +6,7 @@ import { TRANSCRIBE_DEFAULTS } from '../../../../src/settings/defaultSettings';
 import { ROOM_CHOICES } from '../../../../src/transcription/roomForDownloads';
 import { Button, formatBytes, Segmented, Sheet, useObservable } from '../../kit';
 import { SettingsBlock, SettingsNote, SettingsRow, SettingsSwitchRow } from '../rows';
+import { ROOM_NOT_CHANGED } from '../settingsErrors';
 import { useSettingsTools } from '../settingsTools';
 import styles from './StorageSheet.module.css';
 
@@ -40,7 +41,7 @@ export function StorageSheet({ usage, measure, onClose }: StorageSheetProps) {
       await measure();
     } catch (error) {
       console.error('[Tessaline] 存储上限没改成：', error);
-      setProblem('存储上限没改成，再试一次');
+      setProblem(ROOM_NOT_CHANGED);
     }
   }
   const overBy = (limit: number) => formatBytes(Math.max(0, usage.audio - limit));
