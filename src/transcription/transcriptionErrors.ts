@@ -25,3 +25,8 @@ export const FAILED_WITHOUT_NETWORK = '转写失败，检查网络后再试';
 
 export const missingProgramsText = (programs: readonly string[], folder: string): string =>
   `缺少语音识别程序：把 ${programs.join(', ')} 放进 ${folder} 再试`;
+
+export const EPISODE_WITHOUT_SOUND = '这一集没有音频';
+export const ONLY_TO_BE_HEARD = '这种语言还转写不了，只能听';
+export const FILE_GONE = '找不到这个文件了';
+export const VIDEO_GONE = '找不到这个视频了';

@@ -1,6 +1,8 @@
 // One job for each episode that is being prepared, whoever asks for it.
+
 import { readFile } from 'node:fs/promises';
 import type { PreparedFiles } from '../../../src/reader/records';
+import { EPISODE_WITHOUT_SOUND } from '../../../src/transcription/transcriptionErrors';
 import { remove } from '../../data/remove';
 import { episodeFailure } from '../failureOfJob';
 import { isFilled } from '../files';
@@ -65,7 +67,6 @@ export interface EpisodeJobs {
 }
 
 const MAX_CODE = 200;
-const NO_SOUND = '这一集没有音频';
 
 const PREPARED = { step: 'done', state: 'done', errorCode: null, progress: 0 } as const;
 /** Opening it loads its sound again. */
@@ -164,7 +165,7 @@ export function createEpisodeJobs(given: EpisodeJobsDeps): EpisodeJobs {
     onJoined: () => void,
   ): Promise<readonly string[]> {
     const item = store.item(key);
-    if (!item?.audioUrl) throw new Error(NO_SOUND);
+    if (!item?.audioUrl) throw new Error(EPISODE_WITHOUT_SOUND);
     const files = await filesOf(deps, item);
     // The show was taken up again. Another download would replace the sound that is being played.
     if (openFolders.keep(files.dir)) store.saveTask(key, { step: 'transcribe' });
@@ -224,7 +225,8 @@ export function createEpisodeJobs(given: EpisodeJobsDeps): EpisodeJobs {
 
   async function fail(key: string, job: Job, error: Error): Promise<PreparedFiles> {
     if (isLeaving || jobOf(key) !== job) return { ok: false, reason: '' };
-    if (error.message === NO_SOUND) return { ok: false, reason: NO_SOUND };
+    if (error.message === EPISODE_WITHOUT_SOUND)
+      return { ok: false, reason: EPISODE_WITHOUT_SOUND };
     const code = codeOf(error, job.stop);
     const isPause = code === STOPPED || code === ON_BATTERY;
     if (!isPause) console.warn('[Tessaline] 准备失败：', folderOf(deps, key), error);

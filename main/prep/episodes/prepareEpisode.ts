@@ -1,6 +1,8 @@
 // What a learner asks of an episode: its sound, its lines, and others in their place.
+
 import { readFile } from 'node:fs/promises';
 import type { PreparedFiles } from '../../../src/reader/records';
+import { ONLY_TO_BE_HEARD } from '../../../src/transcription/transcriptionErrors';
 import { isFilled, touch } from '../files';
 import { baseLang } from '../lines';
 import { canRecognise, localMissingBytes, transcribeLanguage } from '../transcription';
@@ -60,7 +62,7 @@ export function createPrep(deps: UnaskedPreparationDeps): Prep {
     jobs.opened(key);
     await touch(dir);
     await deps.grant(dir);
-    return { ok: true, paths: [playable], notice: '这种语言还转写不了，只能听' };
+    return { ok: true, paths: [playable], notice: ONLY_TO_BE_HEARD };
   }
 
   async function canBeRemade(key: string): Promise<boolean> {

@@ -1,7 +1,7 @@
 import { basename, dirname, join } from 'node:path';
 import type { TranscribeJobStatus } from '../../../src/transcription/jobStatus';
 import { createEstimate } from '../../../src/transcription/timeLeft';
-import { TRANSCRIPTION_FAILED } from '../../../src/transcription/transcriptionErrors';
+import { FILE_GONE, TRANSCRIPTION_FAILED } from '../../../src/transcription/transcriptionErrors';
 import { knownFailure } from '../failureOfJob';
 import { folderNameOf, isFilled, sizeOf } from '../files';
 import type { PrepSettings } from '../prepSettings';
@@ -76,6 +76,6 @@ export function createLocalTranscriber(deps: LocalDeps): TranscriptJobs<Transcri
     },
     percentAt: ({ step, percent }) => (step === 'transcribe' ? percent : 0),
     reasonOf: (error) =>
-      error.message === 'gone' ? '找不到这个文件了' : (knownFailure(error) ?? TRANSCRIPTION_FAILED),
+      error.message === 'gone' ? FILE_GONE : (knownFailure(error) ?? TRANSCRIPTION_FAILED),
   });
 }

@@ -4,7 +4,7 @@ import path from 'node:path';
 import type { Cue } from '../../../src/core/cue';
 import { parseSrt, parseVtt } from '../../../src/core/subtitles';
 import type { VideoTranscribeStatus } from '../../../src/reader/records';
-import { TRANSCRIPTION_FAILED } from '../../../src/transcription/transcriptionErrors';
+import { TRANSCRIPTION_FAILED, VIDEO_GONE } from '../../../src/transcription/transcriptionErrors';
 import { remove } from '../../data/remove';
 import { transcribePercent } from '../episodes';
 import { knownFailure } from '../failureOfJob';
@@ -116,7 +116,7 @@ export function createVideoTranscriber(deps: VideoDeps): VideoTranscriber {
           ? '没找到 yt-dlp：装上再点一次（winget install yt-dlp.yt-dlp）'
           : '没找到 yt-dlp：装上再点一次（brew install yt-dlp）';
       }
-      if (message === 'gone') return '找不到这个视频了';
+      if (message === 'gone') return VIDEO_GONE;
       const known = knownFailure(error);
       if (known) return known;
       return error instanceof DownloadError ? downloadFailure(error) : TRANSCRIPTION_FAILED;
