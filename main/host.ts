@@ -8,7 +8,7 @@ import type { RunMode } from './lifecycle/runMode';
 import type { BackgroundPageHost } from './windows/backgroundPage';
 import type { ChildWindow } from './windows/childWindows';
 import type { OwnPageScripts } from './windows/ownPage';
-import type { WindowChrome } from './windows/windowChrome';
+import type { WindowChrome } from './windows/titleBars';
 
 /** What the host lends to its families. */
 export interface Host extends OpenData {

@@ -25,7 +25,7 @@ import { createAppWindow } from './windows/appWindow';
 import { createBackgroundPage } from './windows/backgroundPage';
 import { createPanelAndSettingsWindows } from './windows/panelAndSettingsWindows';
 import { endWatch } from './windows/tellWhetherShown';
-import { createWindowChrome } from './windows/windowChrome';
+import { createWindowChrome } from './windows/titleBars';
 
 const { env } = process;
 const platform = runPlatform({ packaged: app.isPackaged, env });

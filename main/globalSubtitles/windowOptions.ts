@@ -1,5 +1,5 @@
 import type { BrowserWindowConstructorOptions } from 'electron';
-import { BARE_WINDOW } from '../windows/windowChrome';
+import { BARE_WINDOW } from '../windows/titleBars';
 
 const BARE_PANEL = {
   ...BARE_WINDOW,

@@ -26,7 +26,7 @@ import {
 } from '../bridge/hostChannels';
 import { type ChannelSender, isTrusted } from '../guards/ipcGuard';
 import type { Host } from '../host';
-import { BARE_WINDOW } from '../windows/windowChrome';
+import { BARE_WINDOW } from '../windows/titleBars';
 import type { AskUser } from './askUser';
 import { type CaptureRegion, captureBy } from './captureRegion';
 import type { HelperProgram } from './helperProgram';

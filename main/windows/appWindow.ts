@@ -13,7 +13,7 @@ import { fitScreen } from './fitScreen';
 import { type OwnPageScripts, ownPage } from './ownPage';
 import { reloadWhenGone } from './reloadWhenGone';
 import { tellWhetherShown } from './tellWhetherShown';
-import { bgFor, chromeFor, type WindowChrome } from './windowChrome';
+import { bgFor, chromeFor, type WindowChrome } from './titleBars';
 
 const UI_URL = 'app://ui/ui/index.html';
 

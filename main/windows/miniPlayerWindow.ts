@@ -6,7 +6,7 @@ import {
 } from 'electron';
 import { clamp } from '../../src/core/clamp';
 import { MINI_PLAYER_SIZE } from '../../src/platform/windowSizes';
-import { BARE_WINDOW } from './windowChrome';
+import { BARE_WINDOW } from './titleBars';
 
 export const MINI_WINDOW = {
   ...BARE_WINDOW,

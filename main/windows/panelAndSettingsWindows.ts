@@ -3,7 +3,7 @@ import type { RunMode } from '../lifecycle/runMode';
 import { mt } from '../uiLang';
 import type { ChildWindow } from './childWindows';
 import { fitScreen } from './fitScreen';
-import { bgFor, chromeFor, type WindowChrome } from './windowChrome';
+import { bgFor, chromeFor, type WindowChrome } from './titleBars';
 
 /** How the learning panel and the settings look in windows of their own. */
 export function createPanelAndSettingsWindows(deps: {

@@ -10,7 +10,7 @@ import { createHear, hearSend } from '../bridge/hostChannels';
 import { isRect } from '../globalSubtitles/sizeAndPlace';
 import type { HostFamily } from '../host';
 import { makeSeeThrough, type SeeThrough } from '../windows/seeThrough';
-import { BARE_WINDOW } from '../windows/windowChrome';
+import { BARE_WINDOW } from '../windows/titleBars';
 
 const STAGE_WINDOW = {
   ...BARE_WINDOW,

@@ -1,16 +1,6 @@
 export { LONGEST_TRANSLATED } from './longestTranslated';
 export { keepToFreeTranslators } from './onlyFreeTranslators';
 export {
-  isKeyedProvider,
-  type ProviderId,
-  providerBaseUrl,
-  providerHostPattern,
-  providerName,
-  TRANSLATE_PROVIDERS,
-  translateCostUsd,
-  translatorName,
-} from './providers';
-export {
   type TestResult,
   type TranslatedText,
   type TranslatedTexts,
@@ -48,3 +38,13 @@ export {
   unreachable,
   untranslatedText,
 } from './translationErrors';
+export {
+  isKeyedProvider,
+  type ProviderId,
+  providerBaseUrl,
+  providerHostPattern,
+  providerName,
+  TRANSLATE_PROVIDERS,
+  translateCostUsd,
+  translatorName,
+} from './translators';

@@ -1,9 +1,9 @@
 import { TRANSLATOR_AT_FIRST } from '../settings/defaultSettings';
 import { loadSettings } from '../settings/settingsStore';
 import { storageItem } from '../storage/storageItem';
-import { isKeyedProvider } from './providers';
 import { translationRequests } from './requests';
 import { DEFAULT_TRANSLATE_CONFIG, type TranslatePatch } from './translateConfig';
+import { isKeyedProvider } from './translators';
 
 /** Whether translations were switched on for this machine once. */
 const defaultedItem = storageItem('local:desktopMtDefaulted', { fallback: false });

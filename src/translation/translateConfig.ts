@@ -6,7 +6,7 @@ import {
   type ProviderId,
   RETIRED_MODELS,
   TRANSLATE_PROVIDERS,
-} from './providers';
+} from './translators';
 
 /** Who translates, as the vault keeps it. */
 export interface TranslateConfig {

@@ -10,8 +10,8 @@ import {
 } from '../outsideData/checks';
 import { isStudyLang, type StudyLang } from '../settings/languagesToStudy';
 import { isNativeLang, type NativeLang } from '../settings/languagesToTranslateInto';
-import { isProviderId } from './providers';
 import type { TranslatePatch } from './translateConfig';
+import { isProviderId } from './translators';
 
 const TASKS = ['literal', 'translate', 'gloss'] as const;
 

@@ -2,8 +2,8 @@ import { type KeyboardEvent, useEffect, useRef } from 'react';
 import { LANG_PACKS, langPackOf, type StudyLang } from '../../../src/settings/languagesToStudy';
 import { isNativeLang, NATIVE_PACKS } from '../../../src/settings/languagesToTranslateInto';
 import { Icon, Select, studyLangProps } from '../kit';
+import type { Languages } from './keptWhileSigningIn';
 import styles from './LanguageChoice.module.css';
-import type { Languages } from './welcomePick';
 
 const WELCOME_LANGS: readonly StudyLang[] = ['ja', 'en', 'ko', 'fr', 'es'];
 const OTHERS = LANG_PACKS.filter(({ id }) => !WELCOME_LANGS.includes(id));

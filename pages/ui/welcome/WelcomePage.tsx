@@ -8,10 +8,15 @@ import {
 } from '../../../src/settings/settingsStore';
 import { type AccountStore, awayNotice, RecheckButton } from '../account';
 import { AppMark, Button, useObservable } from '../kit';
+import {
+  dropWelcomePick,
+  keepWelcomePick,
+  type Languages,
+  onboardedItem,
+} from './keptWhileSigningIn';
 import { LanguageChoice } from './LanguageChoice';
 import styles from './WelcomePage.module.css';
 import { ShowWall } from './wall/ShowWall';
-import { dropWelcomePick, keepWelcomePick, type Languages, onboardedItem } from './welcomePick';
 
 interface WelcomePageProps {
   readonly account: AccountStore;

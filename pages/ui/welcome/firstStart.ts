@@ -1,7 +1,7 @@
 import { accountStatusItem, isSignedIn } from '../../../src/account/accountStatus';
 import type { Bridge } from '../../../src/bridge/channels';
 import { createObservable, type Observable } from '../../../src/state/observable';
-import { type Languages, onboardedItem, restoreWelcomePick } from './welcomePick';
+import { type Languages, onboardedItem, restoreWelcomePick } from './keptWhileSigningIn';
 
 export interface FirstStart extends Observable<'unknown' | 'welcome' | 'over'> {
   /** The learner has answered. */

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { installMemoryStorage } from '../../../src/browser/memoryStorage';
 import { shouldWelcome } from './firstStart';
+import { keepWelcomePick, type Languages, restoreWelcomePick } from './keptWhileSigningIn';
 import { layOut, wallCells } from './wall/layOut';
-import { keepWelcomePick, type Languages, restoreWelcomePick } from './welcomePick';
 
 beforeEach(installMemoryStorage);
 

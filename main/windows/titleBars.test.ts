@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
-import { bgFor } from './windowChrome';
+import { bgFor } from './titleBars';
 
 const css = readFileSync('pages/ui/kit/colorsSizesDurations.css', 'utf8');
 const colorOf = (name: string, theme: string) =>
