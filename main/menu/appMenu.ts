@@ -3,7 +3,7 @@ import type { MenuState } from '../../src/bridge/channels/app';
 import { isUiLang } from '../../src/i18n';
 import { isRecord } from '../../src/outsideData/checks';
 import { onMainTextsReady, setMainUiLang } from '../uiLang';
-import { type MenuActions, type MenuView, menuTemplate } from './menuTemplate';
+import { type MenuActions, type MenuView, menuTemplate } from './menuEntries';
 
 export type { MenuActions };
 

@@ -8,7 +8,7 @@ import type { TokenSource } from '../askWithToken';
 import { type Answers, answersTo } from '../routeMessages';
 import { openExplainCache } from './explainCache';
 import { createExplainNotes } from './explainNotes';
-import { notesFor, type TranslateBatch } from './notesFor';
+import { notesFor, type TranslateBatch } from './languageOfNotes';
 
 /** Notes go with whoever is signed in: after that none stay on the machine. */
 export function startExplanations(deps: {

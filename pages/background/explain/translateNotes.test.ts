@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { notesFor } from './notesFor';
+import { notesFor } from './languageOfNotes';
 import { translateNotes } from './translateNotes';
 
 test('only what is Chinese in a note is translated', async () => {

@@ -19,7 +19,7 @@ import { createSyncApi, SyncHttpError } from './syncApi';
 import { createSyncEngine, isExchanged, type SyncEngine } from './syncEngine';
 import type { SyncMeta } from './syncMeta';
 import { createSyncRunner, type Timers } from './syncRunner';
-import { createSyncTriggers } from './syncTriggers';
+import { createSyncTriggers } from './whatIsSyncedSoon';
 
 export interface AccountSync {
   readonly engine: SyncEngine;
