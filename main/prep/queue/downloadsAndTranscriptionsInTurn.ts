@@ -2,8 +2,8 @@ import { createSerialQueue } from '../../../src/state/serialQueue';
 import { STOPPED } from '../media';
 
 /**
- * Runs heavy work one by one, in the order in which it came; what the machine does unasked comes after
- * what the learner waits for. A stopped job leaves the line.
+ * Runs downloads with what follows them, and other heavy work, one by one, in the order in which they came;
+ * what the machine does unasked comes after what the learner waits for. A stopped job leaves the line.
  */
 export type JobQueue = <T>(
   signal: AbortSignal,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { createJobQueue } from './whichJobIsNext';
+import { createJobQueue } from './downloadsAndTranscriptionsInTurn';
 
 test('what the learner waits for comes before what the machine does unasked', async () => {
   const queue = createJobQueue();
