@@ -10,7 +10,7 @@ import {
   NOTHING_EXCLUDED,
 } from './exclusion';
 import { hantContent } from './hantContent';
-import { setUiFont } from './uiFont';
+import { setUiFont } from './interfaceFonts';
 
 const TEXT_ATTRS = ['title', 'aria-label', 'aria-description', 'placeholder', 'alt'] as const;
 const OBSERVED_ATTRS = [

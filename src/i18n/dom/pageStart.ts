@@ -7,8 +7,8 @@ import { onUiLangChange, setUiLang, uiLang } from '../pageLang';
 import { setShimUiLang } from '../shimLanguage';
 import { ensureUiLang, isUiLangReady, shownUiLang } from '../tables';
 import { loadHantContent } from './hantContent';
+import { setUiFont } from './interfaceFonts';
 import { localizeDom, runRefills } from './localizeDom';
-import { setUiFont } from './uiFont';
 
 /** What this needs of the user's settings. */
 export interface UiLangSettings {
