@@ -5,6 +5,7 @@ import { readFileSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { gunzipSync } from 'node:zlib';
 import { collocations } from '../../src/text/gloss/collocations';
+import { readSenses } from '../../src/text/gloss/exampleSenses';
 import { GRAMMAR_ROWS } from '../../src/text/gloss/grammarRows';
 import { MEANINGS_BY_NEIGHBOUR } from '../../src/text/gloss/meaningsByNeighbour';
 import { buildJmdictIndex, type JmdictEntry, lookupJmdict } from '../../src/text/lookup';
@@ -44,6 +45,12 @@ const uses: readonly Use[] = [
   ),
   ...cellsOf(GRAMMAR_ROWS).flatMap(([words, , before, after, chinese]) =>
     usesOf(words, before, after, chinese),
+  ),
+  ...Object.entries(readSenses()).flatMap(([word, senses]) =>
+    senses.flatMap(([chinese, , ...lines]) => {
+      const beside = lines.flatMap((line) => line.match(/[一-龯ァ-ヶー]+(?=\/)/g) ?? []);
+      return chinese.split('/').map((each): Use => [word, each, beside]);
+    }),
   ),
   ...Object.entries(table).map(([word, [chinese]]): Use => [word, chinese]),
 ];

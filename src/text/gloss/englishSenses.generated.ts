@@ -52,6 +52,7 @@ export const GENERATED_ROWS = `
 がさがさ / 粗糙干裂 / rough (of
 がめる / 偷拿 / to swipe
 がらん / 空荡荡 / empty
+きちんと / 整齐 / neatly
 きつい / 严 / (too)
 きつい / 吃紧 / (too)
 きつい / 强烈 / strong (e.g.
@@ -86,10 +87,13 @@ export const GENERATED_ROWS = `
 こん畜生 / 混蛋 / you
 ご覧 / 看 / (please) look
 ご馳走 / 请客 / to treat
+さあ / 不知道 / well
 さあ / 谁知道呢 / well
+さあ / 这个嘛 / well
 さえ / 只要…（就） / (if)
 ささくれ / 倒刺 / hangnail
 さっぱり / 完全不 / completely
+さっぱり / 完全（不） / completely
 さっぱり / 很差 / neat
 さっぱり / 清淡 / frank
 さらさら / 丝毫（没有） / smooth and
@@ -111,6 +115,7 @@ export const GENERATED_ROWS = `
 しーっ / 嘘 / shoo!
 じいんと / 深受感动 / heartrending
 じめじめ / 阴郁 / gloomy
+じゃ / 是 / be
 じゃ無い / 不是…吗 / isn't
 じゃ無い / 是不是… / isn't
 じんと / 深受感动 / heartrending
@@ -124,6 +129,7 @@ export const GENERATED_ROWS = `
 ずうっと / 一直 / direct
 ずっと / 一直 / direct
 ずっと / 很 / much
+ずっと / 得多 / much
 ずるずる / 哧溜哧溜 / (falling)
 ずーっと / 一直 / direct
 せせらぎ / 潺潺流水声 / murmuring
@@ -158,6 +164,7 @@ export const GENERATED_ROWS = `
 でしょう / 吧 / right?
 でも / 即使…也 / even
 でも / 无论…都 / however
+でも / （做）…也可以 / either
 とか / 听说（好像） / I
 とか / 说什么… / I
 とことん / 彻底 / to the
@@ -185,12 +192,16 @@ export const GENERATED_ROWS = `
 ねぇ / 没（有） / not
 ねえ / 没（有） / not
 ねた / 开玩笑的 / joke
+ねた / 梗 / (Internet)
+ねた / 食材 / ingredients
 ねー / 没（有） / not
 の / …呢 / indicates question
 の / 呢 / indicates question
 のに / 为了 / in
 はぁ / 哈 / ha!
 はい / 好 / now
+はい / 好了 / now
+はい / 来 / pardon?
 はい / 给 / present
 はみ出る / 超出 / to go
 はやし立てる / 起哄 / to jeer
@@ -240,7 +251,10 @@ export const GENERATED_ROWS = `
 ぼそっと / 小声嘀咕 / in
 ぼってり / 厚实 / to apply
 ぼっと / 发呆 / in
+まあ / 先 / just
 まあ / 哎呀 / oh!
+まあ / 好了好了 / just
+まあ / 还算 / tolerably
 まあ / 还行 / tolerably
 まあまあ / 好了好了 / now,
 まったり / 悠闲 / laid-back
@@ -251,7 +265,9 @@ export const GENERATED_ROWS = `
 も / 至今还 / even
 も / 都 / both
 も / （竟）有…之多 / even
+もう / 不再 / further
 もう / 再 / further
+もう / 再也不 / further
 もう / 已经 / already
 もう / 已经（不） / already
 もう / 真是的 / tsk
@@ -291,12 +307,14 @@ export const GENERATED_ROWS = `
 ウォーム / 温暖 / warm
 エコー / B超 / ultrasound
 エスプリ / 机智 / esprit
+エネルギー / 劲头 / energy
 エレキ / 电吉他 / electric guitar
 エレクトーン / 电子琴 / electronic
 オーバー / 夸张 / exaggerated
 オーバー / 超出 / exceeding
 オーバー / 超过 / exaggerated
 オーバーラン / 冲出跑道 / overrun (e.g.
+オール / 全 / all
 オール / 全部 / all
 オール / 通宵 / (pulling
 オールタイム / 历来 / all-time
@@ -304,7 +322,9 @@ export const GENERATED_ROWS = `
 カサカサ / 沙沙响 / rustling
 カセット / 游戏卡带 / game
 カッと / 勃然大怒 / flying
+カット / 删掉 / scene
 カット / 镜头 / scene
+カバー / 支援 / to compensate
 カラッと / 酥脆地 / nicely
 カラー / 彩色 / color
 カラー / 染发 / hair
@@ -320,6 +340,7 @@ export const GENERATED_ROWS = `
 ガラガラ / 空荡荡 / empty
 ガラリ / 突然完全地 / completely
 ガード / 高架桥 / girder
+ガード / （铁路）高架桥 / girder
 キャスター / 新闻主播 / newscaster
 キャッシング / 现金贷款 / cashing
 キャッチ / 拉客的 / shop
@@ -328,10 +349,12 @@ export const GENERATED_ROWS = `
 キャリア / 携带者 / carrier
 キャリア / 精英官僚 / career government
 キャリア / 运营商 / carrier
+キャリア / 高级官员（警察、公务员） / carrier
 キャンペーン / 优惠活动 / campaign
 キャンペーン / 宣传活动 / campaign
 キャーキャー / 尖叫 / screeching
 キロ / 公斤 / kilogram
+キロ / 公里 / kilometre
 キンキン / 冰凉 / ice-cold
 ギガ / 流量 / data
 ギャップ / 反差 / difference
@@ -343,6 +366,7 @@ export const GENERATED_ROWS = `
 クロス / 墙纸 / wallpaper
 クロス / 桌布 / wallpaper
 クール / 季度（剧集） / season
+クール / （电视剧的）季 / season
 グチャグチャ / 乱七八糟 / sloppy
 グルメ / 美食 / gourmet
 グルメ / 讲究吃 / gourmet
@@ -353,12 +377,17 @@ export const GENERATED_ROWS = `
 コミック / 漫画 / comic
 コント / 短剧 / sketch
 コース / 套餐 / full-course
+コース / 泳道 / lane
+コース / 跑道 / course (of action)
 コーディネート / 搭配 / matching
 コード / 和弦 / chord
 コード / 电线 / cord
 コードネーム / 代号 / code
 コーナー / 专区 / area
+コーナー / 区 / area
+コーナー / 栏目 / segment
 コーナー / 环节 / segment
+コーナー / （节目）环节 / segment
 コーン / 玉米 / corn
 ゴリゴリ / 硬邦邦 / hard (e.g.
 ゴロゴロ / 大块大块的 / something
@@ -366,9 +395,15 @@ export const GENERATED_ROWS = `
 ゴロゴロ / 轰隆隆 / thunder
 ゴールイン / 结婚 / getting
 サイン / 信号 / sign
+サイン / 征兆 / sign
+サイン / 手势 / sign
 サイン / 暗号 / sign
 サンドバッグ / 沙袋 / sandbag
+サーバー / 饮水机 / (water)
+サーバー / （啤酒）机 / (water)
+サービス / 优惠 / discount
 サービス / 免费赠送 / free
+サービス / 免费送 / free
 サービス / 赠送的 / discount
 シナリオ / 设想 / scenario
 シュッと / 嗖地 / swishing
@@ -380,9 +415,13 @@ export const GENERATED_ROWS = `
 ショート / 短路 / short (circuit)
 シリアル / 麦片 / cereal
 シルバー / 老年人 / senior
+シーズン / 旺季 / season (for
+シート / 单子 / sheet
+シート / 贴片 / sheet
 シール / 贴纸 / sticker
 ジャケット / 封面 / book
 ジャムる / 卡住 / to jam
+ジュース / 饮料 / soft
 ジーン / 牛仔裤 / jeans
 スイスイ / 顺畅地 / (progressing)
 スウェット / 卫衣 / sweatshirt
@@ -406,6 +445,7 @@ export const GENERATED_ROWS = `
 セコンド / 场边助手 / assistant
 セット / 做发型 / hairdo
 セット / 做（发型） / hairdo
+セット / （头发）做型 / hairdo
 セラー / 酒窖 / cellar
 センチ / 伤感 / sentimental
 ソフト / 软件 / software
@@ -413,7 +453,10 @@ export const GENERATED_ROWS = `
 タンブラー / 随行杯 / drinking
 ダイエット / 减肥 / losing
 ダイヤ / 列车时刻表 / (railway)
+ダイヤ / （列车）时刻表 / (railway)
+ダウン / 病倒 / down (e.g.
 ダウン / 瘫痪 / down (e.g.
+ダウン / 累倒 / down (e.g.
 ダウン / 羽绒服 / being down
 ダック / 鸭子 / duck
 ダブる / 重复 / to repeat
@@ -422,8 +465,12 @@ export const GENERATED_ROWS = `
 ダラダラ / 缓缓（的坡） / leisurely
 ダンプ / 自卸卡车 / dump truck
 チア / 啦啦队 / cheerleading
+チキン / 胆小鬼 / coward
 チップ / 木片 / chip
 チップ / 筹码 / chip
+チップ / 芯片 / chip
+チップ / 薄片 / chip
+チップ / 薯片 / chip
 チャラチャラ / 轻浮 / coquettish
 チラッチラッ / 一眼又一眼 / glancing
 チーク / 腮红 / cheek rouge
@@ -431,6 +478,8 @@ export const GENERATED_ROWS = `
 テク / 技巧 / technique
 テクノ / 电子舞曲 / techno
 テスト / 测试 / test
+テスト / 测验 / test
+テスト / 试验 / test
 テンション / 情绪 / (highness
 デモ / 演示 / (giving
 トラッキング / 追踪 / tracking
@@ -446,14 +495,18 @@ export const GENERATED_ROWS = `
 ドライバー / 螺丝刀 / screwdriver
 ドライブイン / 路边餐厅 / roadside
 ナイン / 棒球队 / team
+ナンバー / 车牌 / number plate
 ナンバー / 车牌号 / number plate
 ニューハーフ / 变性人 / transwoman
 ネット / 球网 / net (hair,
 ネット / 网 / net (hair,
+ネット / 网上 / net (hair,
+ネット / 网兜 / net (hair,
 ネーム / 分镜草稿 / storyboard
 ノート / 笔记 / note
 ノート / 笔记本电脑 / notebook computer
 ハイ / 兴奋 / high (i.e.
+ハッキリ / 明确 / to be clear
 ハラハラ / 纷纷飘落 / fluttering
 ハロー / 你好 / hello
 ハンガー / 衣架 / (coat)
@@ -466,14 +519,23 @@ export const GENERATED_ROWS = `
 バスケット / 篮球 / basketball
 バタバタ / 乱蹬乱动 / commotion
 バック / 倒车 / backing
+バック / 倒（车） / backing
+バック / 后台 / background
 バック / 背景 / background
+バック / 靠山 / backer
 バトンタッチ / 交接 / passing the baton
 バラード / 抒情歌 / ballad (popular
 バン / 面包车 / van
 バンカー / 沙坑 / bunker
 バール / 撬棍 / crowbar
 バーン / 砰 / bang
+パイプ / 人脉 / channels,
+パイプ / 渠道 / channels,
 パス / 传球 / pass (for
+パス / 票 / pass (for
+パス / 过 / pass (for
+パス / 通行证 / pass (for
+パス / 通过 / pass (for
 パッキン / 密封圈 / non-metallic
 パック / 面膜 / face
 パッティング / 推杆 / putting
@@ -482,6 +544,8 @@ export const GENERATED_ROWS = `
 パンパン / 鼓鼓的 / bulging
 パート / 兼职 / part-time (work)
 ヒアリング / 听力 / (public)
+ヒット / 命中 / hit (i.e.
+ヒット / 搜到 / hit (i.e.
 ヒヤリング / 听力 / (public)
 ビバ / 万岁 / viva
 ビート / 节拍 / beat
@@ -512,6 +576,8 @@ export const GENERATED_ROWS = `
 フライング / 抢跑 / false
 フライング / 提前（抢先） / doing
 フラスコ / 烧瓶 / (laboratory)
+フリ / 假装 / pretence
+フリ / 装 / pretence
 フリ / 装作 / pretence
 フリー / 自由职业 / freelance
 フリーダイヤル / 免费电话 / free
@@ -519,6 +585,7 @@ export const GENERATED_ROWS = `
 フロント / 前台 / reception
 フロート / 加冰淇淋的饮料 / float (beverage
 フワフワ / 松软 / soft
+フード / 吃的 / food
 フード / 食品 / food
 ブラック / 黑咖啡（不加糖奶） / black (coffee)
 ブランチ / 早午餐 / brunch
@@ -527,16 +594,20 @@ export const GENERATED_ROWS = `
 ブレーク / 走红 / suddenly
 ブロック / 块 / block
 ブロック / 大块 / block
+ブロック / 砌块 / block
+ブロック / 街区 / block
 ブロマイド / 明星照片 / publicity
 プチプチ / 气泡膜 / bubble
 プラン / 套餐 / (payment)
 プリント / 讲义 / handout
+プレイ / （比赛）表现 / performance
 プレイボール / 比赛开始 / starting
 プレス / 新闻界 / press (machine)
 プロパー / 原价 / regular
 ヘディング / 头球 / header
 ベア / 熊 / bear
 ベスト / 背心 / vest
+ベスト / 马甲 / vest
 ベニヤ / 胶合板 / plywood
 ペケ / 叉 / x
 ホクホク / 喜滋滋 / being
@@ -552,7 +623,7 @@ export const GENERATED_ROWS = `
 ボロい / 破旧 / worn-out
 ボーイング / 波音 / Boeing
 ボーダー / 分数线 / border
-ボール / 坏球 / ball (pitch
+ボール / 碗（厨房） / bowl
 ポスト / 发帖 / post
 ポスト / 职位 / post
 ポスト / 门柱 / post
@@ -565,6 +636,7 @@ export const GENERATED_ROWS = `
 ポース / 停顿 / pause
 ポーズ / 暂停 / pause
 マイナス / 负面 / negative (ion,
+マジック / 记号笔 / Magic
 マジック / 马克笔 / Magic
 マスター / 店主 / proprietor
 マスター / 老板（酒吧、咖啡馆） / proprietor
@@ -577,6 +649,7 @@ export const GENERATED_ROWS = `
 ママ / 老板娘（酒吧） / female
 ママさん / 妈妈 / mother
 マルチ / 传销 / multilevel
+ミス / 小姐（选美等） / Miss
 ミス / （选美）小姐 / Miss
 ミスタイプ / 打错字 / typographical
 ミリ / 毫米 / millimetre
@@ -584,9 +657,15 @@ export const GENERATED_ROWS = `
 ムース / 慕斯 / mousse
 メイン / 主菜 / main dish
 メジャー / 大联盟 / the
+メール / 短信 / message
+メール / （发）消息 / message
 メールボックス / 邮箱 / email
+モデル / 款 / model (of
 モニター / 试用体验者 / consumer
+モード / 时尚 / fashion
+モード / 时装 / fashion
 モーニング / 早餐套餐 / breakfast
+ユニット / 组合（歌手） / (musical)
 ユビキタス / 无处不在 / ubiquitous
 ユーロ / 欧元 / euro
 ライ / 黑麦 / rye
@@ -601,9 +680,11 @@ export const GENERATED_ROWS = `
 リピート / 回购 / playing
 リピート / 重复 / repeat (performance)
 リラ / 里拉 / lira
+リンク / 冰场 / rink
 リード / 牵引绳 / lead (e.g.
 リーフ / 叶子 / leaf
 ルー / 咖喱块 / (Japanese)
+ルート / 渠道 / channel
 レア / 三分熟 / rare
 レイン / 雨 / rain
 レギュラー / 主力 / regular member
@@ -619,10 +700,17 @@ export const GENERATED_ROWS = `
 ワンコール / 响一声 / one ring
 一人前 / 能独当一面 / adult
 一体 / 一个 / one
+一体 / 一体 / one
+一体 / 融为一体 / one
+一切 / 概不 / absolutely
+一切 / （完全）不 / absolutely
 一口 / 一概 / one
 一口 / 一股 / one share
 一品 / 一道菜 / dish
 一回り / 十二岁 / twelve
+一寸 / 一会儿 / just
+一寸 / 不太方便 / hey!
+一寸 / 不太行 / hey!
 一寸 / 喂 / hey!
 一座 / 剧团 / troupe
 一心 / 一心 / wholeheartedness
@@ -630,11 +718,17 @@ export const GENERATED_ROWS = `
 一応 / 姑且 / tentatively
 一房 / 一串 / one bunch
 一斤 / 一条（吐司） / 1 loaf
+一方 / 单方面 / on the
+一方 / 而 / whereas
 一旦 / 暂且 / for
 一時 / 一度 / once
 一時 / 暂时 / for a
+一時 / 曾经有段时间 / once
+一杯 / 充满 / full
+一杯 / 喝一杯（酒） / amount
 一杯 / 满 / full
 一杯 / 饱 / full
+一杯 / （吃）饱 / full
 一番 / 最 / best
 一番 / 最好 / best
 一発 / 一拳 / blow
@@ -643,6 +737,7 @@ export const GENERATED_ROWS = `
 一筋縄 / 普通办法 / ordinary
 一緒 / 一样 / same
 一緒にする / 混为一谈 / to confuse
+一般 / 普通（人、民众） / ordinary
 一貫 / 一个（寿司） / one piece
 一蹴 / 一脚踢开 / a
 一躍 / 一跃 / one
@@ -693,6 +788,7 @@ export const GENERATED_ROWS = `
 上げる / 传到 / to conduct
 上げる / 供…上 / to enrol
 上げる / 发出 / to send
+上げる / 发出（叫声） / to send
 上げる / 发到 / to send
 上げる / 发布 / to fly
 上げる / 完成 / to complete
@@ -708,6 +804,7 @@ export const GENERATED_ROWS = `
 上向く / 好转 / to improve
 上流 / 上游 / upstream
 上積み / 追加 / extra
+下 / 以前 / (somebody's)
 下 / 身边 / (somebody's)
 下がる / 后退 / to move
 下がる / 挂着 / to hang
@@ -715,8 +812,10 @@ export const GENERATED_ROWS = `
 下がる / 退下 / to move
 下がる / 退后 / to move
 下げる / 低 / to lower
+下げる / 低（头） / to lower
 下げる / 拉开 / to demote
 下げる / 撤下 / to clear
+下げる / 收走 / to clear
 下げる / 调低 / to lower
 下げる / 降 / to lower
 下げる / 降低 / to lower
@@ -747,21 +846,31 @@ export const GENERATED_ROWS = `
 不足 / 不满 / dissatisfaction
 世に出る / 问世 / to go
 世俗 / 世俗 / secularity
+世界 / 圈子 / sphere
+並ぶ / 追平 / to rival
+並べる / 列举 / to enumerate
+並べる / 罗列 / to enumerate
 並べ立てる / 罗列 / to list
 中 / 在…之中 / among
 中 / 当中 / among
 中 / （在…）中 / center
+中々 / 迟迟不 / by
+中々 / （怎么也）不 / by
 中ぶらりん / 悬而未决 / pending
 中人 / 中人 / go-between
 中毒 / 上瘾 / addiction
 中継ぎ / 中继投手 / relaying
 中西部 / 中西部 / Midwest
+丸 / 整个 / entirety
 丸 / 整整 / entirety
 丸くなる / 蜷缩 / to huddle
 丸で / 完全 / quite
+丸で / 完全（不） / quite
 丹青 / 丹青 / paints
 主人 / 丈夫 / one's
 主人 / 主人 / host
+主人 / 店主 / host
+主人 / 我先生 / one's
 主将 / 队长 / captain
 主義者 / 主义者 / socialist
 主軸 / 主轴 / principal
@@ -786,8 +895,10 @@ export const GENERATED_ROWS = `
 乗る / 参与 / to take part
 乗る / 参加一份 / to take part
 乗る / 得意忘形 / to follow
+乗る / 来劲 / to follow
 乗る / 爬上 / to get on (e.g.
 乗る / 登上 / to get on (e.g.
+乗る / 站到…上 / to reach
 乗る / 跟着节奏 / to follow
 乗る / 跟着（节奏） / to follow
 乗る / 随着 / to follow
@@ -828,8 +939,10 @@ export const GENERATED_ROWS = `
 仕切り直し / 从头再来 / starting
 仕切る / 主持 / to direct
 仕掛ける / 安放 / to set
+仕掛ける / 安装 / to set
 仕掛ける / 挑起 / to challenge
 仕掛ける / 设下 / to set
+仕掛ける / 设置 / to set
 仕方がない / 没用 / it's
 仕方ない / 没用 / it's
 仕様 / 规格 / (technical)
@@ -838,7 +951,12 @@ export const GENERATED_ROWS = `
 仕舞う / 收进 / to put away
 仕舞う / 收（摊） / to put away
 仕込む / 准备 / to prepare
+他 / 只好 / nothing
+他 / 只有 / nothing
+他 / 还有 / besides...
+他 / 除了…以外 / besides...
 他人 / 外人 / outsider
+他人 / 陌生人 / outsider
 他力本願 / 依赖别人 / relying
 他界 / 去世 / to pass
 付いている / 分出 / to be attached
@@ -860,7 +978,7 @@ export const GENERATED_ROWS = `
 付く / 增长 / to be acquired
 付く / 安排 / to become
 付く / 定价 / to be given
-付く / 带有 / to be given
+付く / 带有 / to bear
 付く / 打开 / to be lit
 付く / 拉开 / to be acquired
 付く / 有 / to be given
@@ -873,6 +991,7 @@ export const GENERATED_ROWS = `
 付く / 给拨 / to be given
 付く / 跟得上 / to accompany
 付く / 跟着 / to accompany
+付く / 跟随 / to accompany
 付く / 送 / to accompany
 付く / 配有 / to possess
 付く / 长 / to be acquired
@@ -881,23 +1000,35 @@ export const GENERATED_ROWS = `
 付く / 陪伴 / to accompany
 付く / 陪同 / to accompany
 付く / 陪着 / to accompany
+付く / （灯、火）着 / to be lit
 付け / 赊账 / tab
 代 / 代 / age
 代りに / 作为交换 / in exchange
+代わり / 作为交换 / compensation
+代わり / 作为补偿 / compensation
+代わり / 续 / another
 代物 / 东西 / fine
 以上 / 以上 / above-mentioned
+以上 / 到此为止 / this
+以上 / 完毕 / this
 以上 / 既然 / since
 以下 / 以下 / the
+仮 / 假如 / fictitious
 仮 / 假设 / hypothetical
 仰ぐ / 请求 / to ask
+仲間 / 同党 / member
+件 / 起 / counter
 企てる / 企图 / to attempt
 伏せる / 趴下 / to point
 伏せる / 隐瞒 / to conceal
 伏兵 / 意想不到的对手 / unexpected
 休み / 假期 / vacation
+休み / 缺席 / vacation
+休み / 请假 / vacation
 休む / 休息 / to rest
 休む / 请假 / to stop
 会席 / 宴席 / restaurant
+会計 / 买单 / bill
 会計 / 会计 / accountant
 伝手 / 门路 / connections
 伸ばす / 伸出 / to lengthen
@@ -919,6 +1050,9 @@ export const GENERATED_ROWS = `
 伸びる / 提高 / to make
 伺う / 拜访 / to visit
 伺う / 观察 / to visit
+位 / 大约 / position
+位 / 左右 / position
+位 / 第…名 / social
 低い / 低沉 / deep
 低い / 矮 / short
 体位 / 体位 / posture
@@ -930,6 +1064,7 @@ export const GENERATED_ROWS = `
 何という / 叫什么 / of
 何とか / 总会有办法 / somehow
 何とか / 想办法 / somehow
+何れ / 任一 / both
 何れ / 早晚 / sooner
 何れ / 来 / well
 何処かしら / 某处 / somewhere
@@ -938,6 +1073,7 @@ export const GENERATED_ROWS = `
 何度 / 多少度 / how many degrees
 余 / 我（君主自称） / I
 余り / 不太 / too
+余り / 余数 / remainder
 余り / 剩下的 / remainder
 余り / 剩余 / remainder
 余り / 太 / too
@@ -945,13 +1081,22 @@ export const GENERATED_ROWS = `
 余り / 过于 / too
 余波 / 余波 / after-effect
 余裕 / 从容 / composure
+余裕 / 从容不迫 / composure
 余計 / 更加 / abundantly
 余韻 / 余韵 / lingering
 作り方 / 做法 / recipe
+作戦 / 行动 / military
 併せる / 一共 / to join
+併せる / 使一致 / to join
+併せる / 合计 / to join
+併せる / 合起来 / to join
 併せる / 总共 / to join
 併せる / 核对 / to compare
+併せる / 碰（头） / to cause
 併せる / 见面 / to cause
+併せる / 见（面） / to cause
+使い / 会使（魔法等）的人 / messenger
+使い / 派来的人 / familiar
 使いこむ / 用惯 / to accustom
 使い道 / 用途 / way
 使う / 使唤 / to use (a person,
@@ -971,9 +1116,11 @@ export const GENERATED_ROWS = `
 俺様 / 本大爷 / self-centered
 個 / 个 / individual
 個室 / 隔间 / (toilet)
+倍 / （…）倍 / times
 倍率 / 录取竞争率 / competitiveness
 倍率 / 竞争率 / competitiveness
 倒す / 打败 / to kill
+倒れる / 倒闭 / to go
 倒れる / 出局 / to be defeated
 倒れる / 垮台 / to go
 倒れる / 晕倒 / to be confined
@@ -984,10 +1131,13 @@ export const GENERATED_ROWS = `
 傍ら / 同时 / while
 傑作 / 太好笑 / amusing
 傘 / 灯罩 / something
+備える / 做准备 / to prepare
 備える / 具备 / to possess
 備える / 准备 / to prepare
 備える / 防备 / to prepare
 傷 / 划痕 / chip
+傷 / 污点 / stain
+傷 / 瑕疵 / flaw
 傷つく / 被划伤 / to get damaged
 傷つける / 划伤 / to damage
 傷つける / 弄伤 / to hurt
@@ -996,21 +1146,35 @@ export const GENERATED_ROWS = `
 傾く / 衰落 / to go
 僅か / 仅仅 / only
 働き / 作用 / action
+働き / 功能 / action
+働き / 表现 / achievement
 働く / 干（坏事） / to commit
 働く / 灵验 / to function
 儀 / 事 / matter
 儘 / 保持…的状态 / condition
+元 / …为基础 / base
 元 / 以…为基础 / base
 元 / 原来 / original
+元 / 原样 / original
+元 / 根据 / base
 元 / 身边 / (somebody's)
 元気 / 健康 / healthy
+元気 / （身体）好 / healthy
 元祖 / 元祖 / progenitor
 兄さん / 大哥哥 / brother
 兄さん / 小哥 / brother
 兄ちゃん / 小伙子 / young
 兄貴分 / 大哥 / (like)
+先 / 以后 / the future
+先 / 前方 / ahead
 先 / 前面 / ahead
+先 / 头 / head
+先 / 对方 / the other party
+先 / 将来 / the future
+先 / 尖端 / point
+先ず / 几乎肯定 / probably
 先ず / 基本上 / more
+先ず / 大概 / probably
 先生 / 医生 / sensei
 先立つ / 先于 / to precede
 先鋭化 / 尖锐化 / intensification
@@ -1030,27 +1194,35 @@ export const GENERATED_ROWS = `
 入る / 得到 / to get
 入る / 得（分） / to get
 入る / 打开 / to get
+入る / 收到 / to get
 入る / 收到（信号） / to get
 入る / 收录 / to get
 入る / 有 / to have
 入る / 有（安排） / to have
 入る / 来 / to get
 入る / 来（客人） / to get
+入る / 装有 / to have
 入れる / 交（给家里） / to pay (one's
 入れる / 付 / to pay (one's
+入れる / 加入 / to make
 入れる / 发 / to send
+入れる / 发（消息） / to send
 入れる / 填上 / to accept
 入れる / 得到 / to make
 入れる / 得（分） / to pay (one's
 入れる / 打 / to send
 入れる / 打开 / to turn
+入れる / 打开（开关） / to turn
+入れる / 打（电话） / to send
 入れる / 投 / to cast
 入れる / 投进 / to cast
+入れる / 沏（茶） / to make
 入れる / 泡 / to make
 入れる / 算进 / to admit
 入れる / 能进 / to admit
 入れる / 进 / to admit
 入浴 / 洗澡 / to bathe
+全く / 的确 / indeed
 全然 / 完全 / wholly
 全然 / 完全没 / wholly
 八千代 / 八千代 / eight
@@ -1060,16 +1232,26 @@ export const GENERATED_ROWS = `
 共有 / 分享 / sharing (files,
 共生 / 共生 / symbiosis
 共食い / 自相残杀 / mutually
+其処 / 就在那时 / then
 其処 / 那一点 / then
+其処 / 那（才是） / then
+其奴 / 那人 / that
+其奴 / 那（东西） / that
 其方 / 你 / you
+其方 / 你们 / you
+其方 / 您 / you
+其方 / 那位 / that (one)
 其方 / 那边 / there
 具 / 配料 / ingredients
+具合 / 情况 / circumstance
 具合 / 样子 / way
 具足 / 甲胄 / (suit
 内地 / 内地 / inland
 内職 / 偷偷干别的 / (secretly)
 内股 / 内八字 / (walking)
 円 / 圆 / circle
+円 / 圆圈 / circle
+再生 / 播放 / playback
 冒す / 侵袭 / to harm
 写す / 拍 / to film
 写す / 转移 / to film
@@ -1096,6 +1278,8 @@ export const GENERATED_ROWS = `
 凡そ / 完全（不） / completely
 処か / 别说…就连 / let
 処分 / 处分 / dealing
+処置 / 急救 / medical
+処置 / 治疗 / medical
 凭れる / 胀 / to lie
 出 / …地 / attending
 出 / 以 / amount
@@ -1106,8 +1290,10 @@ export const GENERATED_ROWS = `
 出す / 使出 / to produce
 出す / 出 / to produce
 出す / 出版 / to publish
+出す / 出（钱） / to produce
 出す / 发 / to send
 出す / 发出 / to produce
+出す / 发出（声音） / to produce
 出す / 发布 / to publish
 出す / 发行 / to publish
 出す / 回（信） / to submit
@@ -1120,6 +1306,7 @@ export const GENERATED_ROWS = `
 出す / 得出 / to produce
 出す / 打（转向灯） / to submit
 出す / 扔 / to serve
+出す / 招待 / to serve
 出す / 挂出 / to produce
 出す / 提交 / to submit
 出す / 提出 / to submit
@@ -1143,10 +1330,11 @@ export const GENERATED_ROWS = `
 出る / 上（垒） / to attend
 出る / 上（节目） / to attend
 出る / 下来 / to come to
+出る / 下来（结果、许可） / to come to
 出る / 下达 / to appear (in
 出る / 产生 / to come to
 出る / 伸出来 / to be given
-出る / 冒出 / to come to
+出る / 冒出 / to move
 出る / 出发 / to leave (on
 出る / 出来 / to appear
 出る / 出没 / to come to
@@ -1164,6 +1352,8 @@ export const GENERATED_ROWS = `
 出る / 发售 / to sell
 出る / 发布 / to appear (in
 出る / 发放 / to be given
+出る / 应（门） / to answer
+出る / 开 / to break
 出る / 开了 / to break
 出る / 开出 / to break
 出る / 快 / to pick
@@ -1173,6 +1363,7 @@ export const GENERATED_ROWS = `
 出る / 找到 / to appear
 出る / 接 / to answer
 出る / 接听 / to answer
+出る / 接（电话） / to answer
 出る / 推出 / to appear (in
 出る / 显现 / to appear
 出る / 来到 / to come to
@@ -1180,6 +1371,7 @@ export const GENERATED_ROWS = `
 出る / 毕业 / to graduate
 出る / 泡出味 / to come to
 出る / 流 / to flow
+出る / 流出 / to flow
 出る / 流出来 / to flow
 出る / 突出 / to stick
 出る / 站出来 / to appear
@@ -1193,6 +1385,8 @@ export const GENERATED_ROWS = `
 出場 / 参加 / participation
 出場 / 参加（比赛） / participation
 出所 / 出狱 / release
+出来 / 成果 / grades
+出来 / 成色 / quality
 出来ばえ / 成品质量 / workmanship
 出来る / 做好 / to be ready
 出来る / 制成 / to grow
@@ -1201,9 +1395,12 @@ export const GENERATED_ROWS = `
 出来る / 建成 / to grow
 出来る / 形成 / to grow
 出来る / 懂事 / to grow
+出来る / 起 / to grow
 出来る / 长出 / to grow
 出来上がる / 喝醉 / to be very
 出産祝い / 生子贺礼 / gift
+出番 / 上场 / one's turn on
+出番 / 出场 / one's turn on
 出直す / 重新再来 / to call
 出足 / 开头 / start
 出頭 / 投案 / surrender
@@ -1212,6 +1409,7 @@ export const GENERATED_ROWS = `
 分かれる / 分开 / to separate
 分かれる / 分手 / to separate
 分ける / 决定 / to call
+分ける / 分享 / to share
 切らす / 松懈 / to be out of (e.g.
 切らす / 气喘 / to be out of (e.g.
 切り / …以后就（再没） / since
@@ -1243,22 +1441,31 @@ export const GENERATED_ROWS = `
 切れる / 坏了 / to be broken
 切れる / 失效 / to get
 切れる / 头脑敏锐 / to be sharp-minded
+切れる / 没了 / to wear off
 切れる / 没电 / to wear off
 切れる / 用完 / to run out (of
+切れる / 精明 / to be sharp-minded
 切れる / 耗尽 / to run out (of
+切れる / 能干 / to dry
 切れる / 过期 / to expire
 切れる / 锋利 / to cut
 切実 / 迫切 / pressing
 切返す / 反击 / to strike
 切返す / 来回打方向盘 / to cut
+刑事 / 刑事（案件、责任） / criminal
+初め / 以…为首 / first
 初乗り / 起步价 / base-fare
 初回 / 第一局 / first
+別 / 分开 / separate
 別 / 另一回事 / separate
 別 / 另付 / separate
+別 / 另外 / separate
+別 / 另算 / separate
 別 / 按…分类 / classified
 別に / 分开 / separately
 別に / 另外 / separately
 別に / 按…分别 / separately
+別れる / 离婚 / to separate
 利かせる / 使发挥作用 / to use
 利く / 可以用 / to be possible
 利く / 味道足 / to taste
@@ -1268,12 +1475,14 @@ export const GENERATED_ROWS = `
 利く / 能硬撑 / to be possible
 利く / 行得通 / to work
 利益 / 利益 / benefit
+利益 / 好处 / benefit
 制する / 控制 / to control
 制作 / 制作 / production
 刺さる / 触动 / to resonate
 刺す / 刺痛 / to sting
 刺す / 叮 / to sting
 刺す / 撑 / to pole
+刺す / 蜇 / to sting
 刻む / 刻 / to carve
 刻む / 打（拍子） / to tick
 刻む / 铭刻 / to etch
@@ -1298,13 +1507,16 @@ export const GENERATED_ROWS = `
 割る / 劈开 / to cut
 割る / 打破 / to break
 割る / 打碎 / to break
+割る / 稀释 / to dilute
 割る / 越过 / to step
 割る / 跌破 / to fall
 割る / 进（球） / to step
 割れる / 分散 / to be divided
 割れる / 分歧 / to be divided
+割れる / 分裂 / to be divided
 割れる / 失真 / to be distorted
 割れる / 暴露 / to come
+割れる / 裂 / to split
 割れる / 裂开 / to split
 割れる / 裂开似地痛 / to split
 創る / 写 / to draw
@@ -1322,7 +1534,9 @@ export const GENERATED_ROWS = `
 力 / 能力 / capability
 加える / 施加 / to inflict
 加わる / 加入 / to join
+加減 / 调整 / adjustment
 加減 / 身体状况 / (health)
+加減 / 身体（情况） / (health)
 助ける / 帮助 / to help
 助ける / 救命 / to help
 助け舟 / 援手 / friend
@@ -1337,9 +1551,11 @@ export const GENERATED_ROWS = `
 動く / 走 / to operate
 動く / 运行 / to operate
 動く / 运转 / to operate
+動く / （心）动摇 / to change
 勘定 / 结账 / bill
 勘所 / 要点 / vital
 勝ち越し / 领先 / taking
+勝手 / 情况 / financial
 勝手 / 自动 / unauthorised
 勝手 / 随便 / convenience
 勝負 / 较量 / match
@@ -1348,8 +1564,10 @@ export const GENERATED_ROWS = `
 勢い / 势头 / impetus
 勤める / 担任 / to serve (as)
 勿体ない / 配不上 / too
+匂い / 味道 / aura
 包む / 笼罩 / to conceal
 包む / 被笼罩 / to conceal
+匹 / 条（鱼、虫、蛇） / counter for rolls
 区 / 区 / district
 区域 / 区域 / area
 区間 / 区间 / interval
@@ -1358,7 +1576,10 @@ export const GENERATED_ROWS = `
 半ば / 几乎 / mostly
 卑しい / 嘴馋 / greedy
 卑怯 / 卑鄙 / unfair
+卒業 / 告别 / moving
+卒業 / 离开（组合、节目） / moving
 卒業 / 退出 / moving
+卒業 / 退团 / moving
 単位 / 学分 / credit
 博士 / 博士 / doctor
 印 / 表示 / token
@@ -1366,6 +1587,7 @@ export const GENERATED_ROWS = `
 危うく / 差点 / almost
 危ない / 好险 / in
 即応 / 即时应对 / (immediate)
+厄介 / 受照顾 / care
 原始 / 原始 / primeval
 厭らしい / 下流 / lewd
 厭味 / 挖苦 / cutting
@@ -1374,16 +1596,20 @@ export const GENERATED_ROWS = `
 去る / 刚过去的 / to pass
 去る / 过去 / to pass
 参る / 认输 / to be defeated
+又 / 也 / also
+又 / 同样 / also
 又 / 此外 / and
 及ぶ / 比得上 / to compare
 反する / 违反 / to act
 反対 / 反了 / reverse
+反対 / 反过来 / reverse
 反対 / 相反 / reverse
 反発 / 反弹 / rebounding
 収まる / 平息 / to be settled
 収める / 交付 / to finish
 収める / 取得 / to achieve
 収容 / 容纳 / seating
+収穫 / 成果 / fruits
 収録 / 录制 / recording
 収録 / 收录 / recording
 取っつく / 着手 / to approach
@@ -1392,7 +1618,9 @@ export const GENERATED_ROWS = `
 取りあう / 理睬 / to pay
 取りあえず / 暂且 / for
 取りつける / 取得 / to get
+取り上げる / 夺走 / to take away
 取り上げる / 报道 / to adopt
+取り上げる / 提出来讨论 / to adopt
 取り上げる / 提出讨论 / to adopt
 取り上げる / 没收 / to take away
 取り入れる / 采用 / to adopt
@@ -1405,6 +1633,7 @@ export const GENERATED_ROWS = `
 取り違え / 弄错 / misunderstanding
 取る / 保持 / to secure
 取る / 做 / to record
+取る / 偷 / to take away
 取る / 占 / to take up
 取る / 卸 / to remove
 取る / 去掉 / to remove
@@ -1417,6 +1646,7 @@ export const GENERATED_ROWS = `
 取る / 录用 / to record
 取る / 得 / to get
 取る / 把 / to take (e.g. a joke)
+取る / 抢 / to take away
 取る / 抽 / to take up
 取る / 抽出 / to take up
 取る / 拉 / to compete
@@ -1431,6 +1661,7 @@ export const GENERATED_ROWS = `
 取る / 摔（相扑） / to compete
 取る / 摘下 / to pick (e.g.
 取る / 收 / to charge
+取る / 收取 / to charge
 取る / 收（钱） / to charge
 取る / 消除 / to remove
 取る / 点 / to order
@@ -1442,9 +1673,11 @@ export const GENERATED_ROWS = `
 取る / 订 / to subscribe
 取る / 讨好 / to charge
 取る / 记 / to record
+取る / 记（笔记） / to record
 取る / 负 / to charge
 取る / 采取 / to adopt
 取る / 采集 / to pick (e.g.
+取る / 除去 / to remove
 取る / 预约 / to order
 取る / 预订 / to order
 取れる / 取得 / to be attained
@@ -1455,12 +1688,16 @@ export const GENERATED_ROWS = `
 取材 / 采访 / interview
 取違える / 弄错 / to misunderstand
 受ける / 上 / to catch
+受ける / 上（课） / to catch
 受ける / 参加 / to undergo
+受ける / 参加（考试） / to undergo
 受ける / 受欢迎 / to be well-received
 受ける / 好笑 / to find
 受ける / 应聘 / to undergo
+受ける / 接下 / to undergo
 受ける / 接住 / to catch
 受ける / 接受 / to undergo
+受ける / 接受（治疗、检查等） / to undergo
 受ける / 获得 / to obtain
 受ける / 迎着 / to be struck
 受ける / 遭受 / to sustain
@@ -1469,7 +1706,11 @@ export const GENERATED_ROWS = `
 受け止める / 接受 / to react
 受け止める / 看待 / to react
 受け身 / 被动 / the passive
+口 / 出入口 / mouth (of
+口 / 口味 / taste
+口 / 口子 / mouth (of
 口 / 开口 / opening
+口 / 说话 / speaking
 口がうるさい / 爱唠叨 / nagging
 口づて / 口耳相传 / oral tradition
 口にする / 说出 / to speak
@@ -1489,13 +1730,17 @@ export const GENERATED_ROWS = `
 叩く / 抨击 / to abuse
 叩く / 花光 / to use
 叩く / 说 / to brag
+只 / 不过 / only
+只 / 但是 / but
 只 / 免费 / free
+只 / 只 / only
 只 / 只是 / only
 召す / 上年纪 / to catch
 召す / 感冒 / to catch
 召す / 穿 / to put
 可燃性 / 可燃性 / combustible
 台 / …多 / level
+台 / 辆 / counter
 右傾 / 右倾 / turning
 右手 / 右边 / right-hand
 叶う / 敌得过 / to match
@@ -1504,6 +1749,7 @@ export const GENERATED_ROWS = `
 司会 / 主持 / chairman
 司会 / 主持人 / chairman
 合 / 合 / conjunction
+合う / 互相 / to do
 合う / 合口味 / to fit
 合う / 合身 / to fit
 合う / 合适 / to fit
@@ -1521,6 +1767,7 @@ export const GENERATED_ROWS = `
 同期 / 同步 / synchronization
 同軸 / 同轴 / coaxial
 名 / 名 / noun
+名 / 名声 / fame
 吐く / 呼出 / to emit
 吐く / 招供 / to confess
 吐く / 说 / to give
@@ -1531,7 +1778,13 @@ export const GENERATED_ROWS = `
 向き / 适合… / suited
 向き合う / 面对 / to confront
 向く / 适合 / to be suited
+向く / 面向 / to face
 向こう / 今后 / future
+向こう / 那边 / over
+向こう / （国外等）那边 / over
+否 / 不客气 / you're
+否 / 家 / you're
+否 / 没什么 / you're
 否む / 否定 / to deny
 吸い上げる / 听取 / to take
 吸引 / 吸引 / attraction
@@ -1550,9 +1803,12 @@ export const GENERATED_ROWS = `
 周囲 / 周长 / circumference
 周年 / 周年 / n-th
 呪法 / 咒术 / magic
+味 / 情趣 / charm
 味 / 韵味 / charm
 味わう / 体会 / to experience
 味噌 / 妙处 / key
+味方 / 支持 / taking
+味方 / 站在…一边 / taking
 呼び掛ける / 呼吁 / to appeal
 呼び起こす / 唤起 / to call
 呼ぶ / 引起 / to summon
@@ -1565,6 +1821,9 @@ export const GENERATED_ROWS = `
 咬む / 说话卡壳 / to fumble
 咬む / 说错 / to convince
 哀れ / 可怜 / pitiable
+品 / 品位 / article
+品 / 商品 / article
+品 / 物品 / article
 品種 / 品种 / breed
 唱える / 提出 / to advocate
 唸る / 低吼 / to roar
@@ -1578,6 +1837,8 @@ export const GENERATED_ROWS = `
 営む / 举行 / to hold
 営業 / 销售 / sales
 嗜み / 修养 / knowledge,
+嘘 / 真的假的 / no
+器 / 才干 / ability
 器物 / 器物 / utensil
 噺 / 故事 / tale
 嚆矢 / 开端 / start
@@ -1586,6 +1847,7 @@ export const GENERATED_ROWS = `
 回 / 局 / inning
 回 / 次 / a
 回 / 集 / episode
+回 / （连载的）一回 / inning
 回す / 传 / to pass
 回す / 传给 / to pass
 回す / 传递 / to pass
@@ -1619,28 +1881,37 @@ export const GENERATED_ROWS = `
 固める / 收集齐全 / to put
 固める / 确定 / to make secure
 国 / 家乡 / home
+国 / 故乡 / home
+国 / 老家 / home
 国会 / 国会 / legislative assembly
 国体 / 全国运动会 / National
 国民党 / 国民党 / Guomindang
 土俵際 / 紧要关头 / verge
+土地 / 地方 / locality
 圧しころす / 压抑 / to stifle (a
 圧迫 / 压迫 / oppression
 在り / 可以接受 / alright
 在る / 有 / to have
 地下 / 地下 / underground
+地元 / 当地 / local
 地元 / 本地 / local
 地盤 / 地基 / foundation
 地肌 / 皮肤本来面貌 / one's
 地雷 / 碰不得的 / topic
 坊主 / 一条没钓到 / not
+坊主 / 光头 / close-cropped
 坊主 / 剃光头 / close-cropped
 坊主 / 小家伙 / boy
+坊主 / 平头 / close-cropped
 垂らす / 垂下 / to suspend
 垂れる / 流下来 / to drip
 垂れ流し / 随意排放 / discharge
 垂涎 / 垂涎 / watering
 型 / 套路 / kata
+型 / 招式 / form
 型 / 模具 / mold
+型 / 模子 / mold
+型 / （武术、艺术的）套路 / type
 垢 / 账号 / account
 埋まる / 住满 / to be filled (e.g.
 埋まる / 占满 / to be filled (e.g.
@@ -1662,6 +1933,10 @@ export const GENERATED_ROWS = `
 堪能 / 尽情享受 / enjoying
 報い / 报应 / punishment
 場 / 场合 / occasion
+場 / 场面 / scene
+場 / 当场 / scene
+場 / 现场 / scene
+場所 / 空间 / room
 塊 / 化身 / embodiment
 塗り替える / 刷新 / to break
 塞がる / 占满 / to be occupied
@@ -1676,20 +1951,30 @@ export const GENERATED_ROWS = `
 壁 / 障碍 / barrier
 壊す / 破坏 / to wreck
 壊れる / 告吹 / to fall
+声 / 叫一声 / voice
 声 / 叫声 / singing
 声 / 意见 / voice
+声 / 打招呼 / voice
 声がする / 有声音 / to hear
 売り / 卖点 / selling point
 売れる / 出名 / to be well
 売れる / 走红 / to be well
 壷 / 穴位 / acupuncture
+変わる / 与众不同 / to be different
 変態 / 变态 / sexual
 外 / …地 / other
 外 / 和 / other
+外 / 外人 / other
 外 / （称、当）作 / other
+外す / 排除 / to drop
+外す / 没打中 / to drop
+外す / 没投进 / to drop
 外す / 离开 / to leave
 外す / 离开一下 / to leave
+外す / 离开（座位） / to leave
 外す / 除名 / to drop
+外れ / 不准 / miss
+外れ / 没中 / miss
 外れ / 落空 / miss
 外れる / 不准 / to miss
 外れる / 偏离 / to miss
@@ -1704,6 +1989,8 @@ export const GENERATED_ROWS = `
 外野 / 外野 / outfielder
 外野 / 局外人 / third
 外面 / 对外的态度 / outside
+多く / 大多数 / majority
+多く / 大部分 / majority
 多らか / 豁达 / big
 多数 / 多数 / majority
 多用 / 经常使用 / frequent
@@ -1711,9 +1998,13 @@ export const GENERATED_ROWS = `
 大きくなる / 变大 / to become big
 大きに / 谢谢 / thanks
 大ばか / 大笨蛋 / big
+大事 / 大事 / serious matter
 大会 / 比赛 / tournament
+大切 / 宝贵 / beloved
+大切 / 爱惜 / beloved
 大切 / 珍惜 / beloved
 大口 / 大额 / large
+大変 / 糟糕 / serious
 大将 / 老板（店家） / old
 大層 / 夸张 / exaggerated
 大抵 / 大部分 / most
@@ -1733,18 +2024,33 @@ export const GENERATED_ROWS = `
 太鼓持 / 拍马屁的人 / flatterer
 失せる / 滚开 / to go
 失礼 / 借过 / excuse
+失礼 / 先走了 / excuse
+失礼 / 告辞 / excuse
+失礼 / 请问 / excuse
 失速 / 势头减弱 / downturn
+奇麗 / 完全 / completely
 奇麗 / 干净 / clean
 奈落の底 / 无底深渊 / abyss
 奢り / 请客 / treat
+女 / 女朋友 / female lover
+女 / 情妇 / female lover
 女臭い / 女人气的 / womanly
 奴 / 东西 / thing
+奴 / 他 / he
+奴 / （那种）东西 / thing
+好き / 随便 / the
+好き / 随意 / the
+好意 / 喜欢 / goodwill
 好材料 / 利好因素 / positive
 如何して / 为什么 / why
 妻 / （垫底的）配菜 / garnish
 姉さん / 美女 / ma'am
 始める / 开 / to start up
 姑息 / 权宜 / makeshift
+姿 / 打扮 / appearance
+姿 / 样子 / appearance
+姿 / 状态 / state
+姿 / 面貌 / appearance
 姿勢 / 态度 / attitude
 威勢 / 气势 / spirits
 威圧 / 威吓 / to overpower
@@ -1765,6 +2071,8 @@ export const GENERATED_ROWS = `
 学部 / 本科 / undergraduate
 守り / 守护 / protecting
 守り / 防守 / protecting
+守る / 保守（秘密） / to keep
+守る / 信守（诺言） / to keep
 守る / 遵守 / to keep
 安直 / 简单省事 / easy
 宗旨 / 宗派 / (religious)
@@ -1774,16 +2082,25 @@ export const GENERATED_ROWS = `
 定着 / 扎根 / becoming
 定石 / 定式 / joseki
 宛 / 指望 / expectations
-実 / 果实 / (good)
 実り / 收成 / crop
 実入り / 收入 / income
 実演 / 实际表演 / stage
 実質 / 实际上 / real
+客 / 乘客 / customer
+客 / 观众 / customer
+客 / 顾客 / customer
 客席 / 观众席 / audience
 室 / 室 / scabbard
+家 / 家人 / family
+家 / 家庭 / family
+家 / 家族 / family
+家 / 家里 / one's
+家 / 我家 / one's
 家中 / 满屋子 / all over
 家督 / 家业 / family
 宿題 / 待解决的课题 / pending
+宿題 / 待解决的问题 / pending
+宿題 / 遗留课题 / pending
 寄せる / 寄予 / to deliver
 寄せる / 寄托 / to deliver
 寄せる / 寄来 / to deliver
@@ -1797,10 +2114,13 @@ export const GENERATED_ROWS = `
 寒天 / 琼脂 / agar-agar
 寒露 / 寒露 / "cold
 寝る / 上床 / to go
+寝る / 卧床 / to go
+寝る / 躺下 / to go
 寝起き / 刚睡醒 / waking
 察す / 体谅 / to sympathize
 寥々 / 寥寥 / few
 対 / 一对 / versus
+対応 / 处理 / dealing
 対応 / 支持 / compatibility
 対極 / 对立面 / other
 対等 / 对等 / equivalent
@@ -1812,6 +2132,7 @@ export const GENERATED_ROWS = `
 小僧 / 小和尚 / young Buddhist
 小口 / 小额 / small
 小道具 / 小道具 / (stage)
+少し / 一会儿 / little while
 尚 / 另外 / furthermore
 尚 / 更 / more
 就く / 了结 / to study
@@ -1823,18 +2144,28 @@ export const GENERATED_ROWS = `
 尻が軽い / 轻浮 / careless
 尻をあげる / 起身 / to leave
 尻軽 / 轻浮 / rash
+局 / 台（电视、电台） / office
 局 / 电视台 / office
+局 / 盘 / game
+局 / 邮局 / office
 局面 / 局面 / aspect
 居る / 保持 / to stay
 居る / 有 / to be ...-ing
 屈折 / 折射 / refraction
+届ける / 上报 / to report
 届ける / 报告 / to report
 届ける / 申报 / to report
 屋台骨 / 支柱 / mainstay
 屑 / 人渣 / scum
 展開 / 拓展 / expansion
+展開 / 部署 / expansion
 履く / 附带 / to affix
+履歴 / 记录 / log
+山 / 一堆 / heap
+山 / 关键 / climax
+山 / 成堆 / heap
 山 / 案子 / criminal
+山 / 高潮 / climax
 山師 / 骗子 / adventurer
 山鳥 / 山鸟 / mountain
 岳 / 山岳 / mountain
@@ -1883,13 +2214,13 @@ export const GENERATED_ROWS = `
 帯 / 腰带 / band
 常住 / 常住 / permanent
 常務 / 常务董事 / routine
-平気 / 没事 / all
 年 / 年龄 / age
 年頃 / 青春期 / marriageable
 幸い / 幸好 / luckily
 幼い / 幼稚 / childish
 幼稚 / 幼稚 / childish
 幾つ / 几岁 / how old?
+幾ら / 再怎么 / however
 幾分か / 多少有些 / somewhat
 幾日 / 几天 / what
 幾重にも / 一层层地 / several
@@ -1905,10 +2236,14 @@ export const GENERATED_ROWS = `
 延びる / （白天）变长 / to be prolonged
 延べ / 总计 / total
 廻る / 四处走访 / to visit
+廻る / 走访 / to visit
 廻る / 过 / to pass
 廻る / 过了 / to pass
+廻る / 过（几点） / to pass
 廻る / 逛 / to visit
 弁える / 懂得 / to know
+式 / …型 / style
+式 / …式 / style
 式 / 仪式 / ceremony
 式 / 婚礼 / ceremony
 式 / 算式 / style
@@ -1916,6 +2251,7 @@ export const GENERATED_ROWS = `
 引き上げ / 提高 / raising
 引き上げる / 提高 / to increase
 引き上げる / 撤回 / to withdraw
+引き上げる / 撤离 / to withdraw
 引き伸ばす / 拖延 / to delay
 引き伸ばす / 放大 / to enlarge
 引き出す / 激发 / to bring out
@@ -1990,6 +2326,7 @@ export const GENERATED_ROWS = `
 当たり / 猜对了 / guess
 当たり / 选对 / situation
 当たる / 中奖 / to be selected
+当たる / 中（奖） / to be selected
 当たる / 从事 / to undertake
 当たる / 准 / to be right
 当たる / 吃坏肚子 / to be stricken
@@ -2000,11 +2337,16 @@ export const GENERATED_ROWS = `
 当たる / 打听 / to be successful
 当たる / 抽中 / to be selected
 当たる / 撒气 / to feel (something)
+当たる / 是（亲属） / to be right
 当たる / 正好是 / to be right
+当たる / 猜中 / to be right
 当たる / 相当于 / to be equivalent
+当たる / 碰 / to touch
 当たる / 被点名 / to be called
 当たる / 走访调查 / to be a relative
+当たる / （拿人）出气 / to feel (something)
 当て / 下酒菜 / snack
+当て / 依靠 / something
 当て / 指望 / expectations
 当てる / 抽中 / to make
 当てる / 敷 / to apply
@@ -2020,26 +2362,35 @@ export const GENERATED_ROWS = `
 形 / 容貌 / visage
 彩る / 点缀 / to decorate
 彫る / 纹（身） / to tattoo
+影 / 踪影 / trace
 彼 / 男朋友 / boyfriend
 彼女 / 女朋友 / girlfriend
 彼方 / 那位 / that (one)
 彼此 / 差不多 / around
 征伐 / 讨伐 / chastisement
 待ち受け / 桌面壁纸 / standby
+待つ / 期待 / to await
+待つ / 盼望 / to await
 待合 / 等候 / waiting
 待望 / 期待已久 / long-awaited
 後 / 以后 / after
 後 / 以后再 / after
+後 / 其余 / remainder
+後 / 再（有） / more
 後 / 剩下的 / more
 後 / 剩下的事 / more
 後 / 后来 / after
 後 / 离开 / more
+後 / 还剩 / more
 後 / 还有 / also
 後ろ向き / 消极 / backward-looking
 後を引く / 留下后患 / to have lingering
 後継 / 继任 / successor
 後退 / 衰退 / recession
 徐に / 慢慢地 / deliberately
+従う / 随着 / to follow (a
+得意 / 客户 / frequent
+得意 / 老主顾 / frequent
 御上 / 官府 / the government
 御免 / 才不要 / not
 御身 / 您 / you
@@ -2057,12 +2408,18 @@ export const GENERATED_ROWS = `
 応える / 吃不消 / to affect
 応える / 够受的 / to affect
 快く / 欣然 / willingly
+念 / 心情 / attention
 念じる / 默念 / to pray silently
 思い / 心意 / feelings
 思い / 感受 / feelings
+思い / 感情 / feelings
+思い / 愿望 / desire
 思い切り / 果断 / resolution
 思う / 想念 / to recall
 思惑 / 意图 / purpose
+急 / 急 / urgent
+急 / 急（转弯、水流） / urgent
+急 / 紧急 / urgent
 急 / 陡 / steep
 急きょ / 突然 / sudden
 急に / 突然 / suddenly
@@ -2090,6 +2447,7 @@ export const GENERATED_ROWS = `
 愁え / 忧虑 / anxiety
 愈々 / 终于 / at
 愈々 / 终于要 / at
+意識 / 观念 / becoming
 感応 / 感应 / induction
 慎む / 节制 / to do
 慣れる / 能变得 / to become skilled
@@ -2114,6 +2472,7 @@ export const GENERATED_ROWS = `
 成る / 结（果） / to result
 成形 / 成型 / forming
 成形 / 成形 / forming
+成長 / 增长 / growth (of
 我 / 你这家伙 / you
 我が儘 / 任性 / self-indulgent
 戒める / 告诫 / to admonish
@@ -2146,8 +2505,11 @@ export const GENERATED_ROWS = `
 扇形 / 扇形 / sector
 手 / 办法 / means
 手 / 手段 / means
+手 / 招 / move (in
 手 / 招数 / move (in
+手 / 类 / kind
 手 / 花招 / means
+手 / （那）种 / kind
 手が出る / 忍不住伸手去拿 / to reach
 手ごろ / 大小合适 / suitable
 手にかける / 亲手 / to do
@@ -2203,16 +2565,27 @@ export const GENERATED_ROWS = `
 払う / 给予 / to pay (e.g. attention)
 払う / 驱除 / to drive
 扱う / 使用 / to operate
+扱う / 出售 / to deal in
+扱う / 报道 / to cover
+扱う / 操作 / to operate
 扱う / 经营 / to operate
+扱う / （节目、文章）涉及 / to deal with (a problem)
 扶植 / 扶植 / support
+承知 / 同意 / consent
+承知 / （不）饶 / forgiving
 抑 / 说到底 / after
 抑える / 压制住 / to hold back
+抑える / 压制（对手） / to hold back
+抑える / 守住 / to hold back
 抑える / 抓住 / to hold back
+投げる / 投向 / to cast (a
+投げる / 提出 / to cast (a
 投げる / 放弃 / to give
 投げ出す / 抛弃 / to abandon
 折り返し / 折返 / going
 折り返す / 回（电话） / to turn back
 折り返す / （稍后）回电 / to turn back
+折る / 叠 / to fold
 折る / 弯 / to fold
 折る / 打断 / to interrupt
 折る / 折叠 / to fold
@@ -2225,30 +2598,45 @@ export const GENERATED_ROWS = `
 抜き出す / 抽出 / to extract
 抜く / 偷取 / to pilfer
 抜く / 偷走 / to pilfer
+抜く / 到底 / to do
 抜く / 去掉 / to remove
 抜く / 去除 / to remove
 抜く / 放掉 / to let
+抜く / 放掉（水、气） / to let
+抜く / 放松 / to let
 抜く / 模切 / to cut
+抜く / 省掉 / to omit
+抜く / 赶上 / to pass
 抜く / 超过 / to pass
 抜く / 过掉 / to pass
 抜ける / 中途离开 / to leave
 抜ける / 忘掉 / to leave
+抜ける / 消失 / to fade
 抜ける / 消退 / to exit
+抜ける / 离开（团体） / to leave
 抜ける / 穿过 / to go
 抜ける / 穿透 / to be clear
+抜ける / 缺心眼 / to be stupid
 抜ける / 褪掉 / to fade
 抜ける / 退出 / to exit
 抜ける / 通到 / to go
 抜け穴 / 漏洞 / loophole
 抱える / 有 / to have
 抱える / 背负 / to have
+抱える / 雇用 / to employ
+抱える / 面临（问题） / to have
 抱く / 孵 / to sit
+抵抗 / 电阻 / resistor
 抵触 / 抵触（法规） / conflict
 押さえる / 压低 / to cover
 押さえる / 扶住 / to get
 押さえる / 抓住 / to grasp
+押さえる / 抓住（证据、要点） / to grasp
 押さえる / 抓到 / to grasp
+押さえる / 按住 / to cover
+押さえる / 捂住 / to cover
 押さえる / 掌握 / to grasp
+押さえる / 预留 / to grasp
 押し付ける / 强加 / to foist
 押す / 不顾 / to do
 押す / 受…鼓舞 / to do
@@ -2280,12 +2668,14 @@ export const GENERATED_ROWS = `
 持つ / 撑不住 / to maintain
 持つ / 撑得住 / to maintain
 持つ / 有 / to possess
+持つ / 维持 / to maintain
 持つ / 维持得住 / to maintain
 持つ / 耐用 / to last
 持つ / 负责 / to take charge
 指す / 下 / to play
 指す / 下（棋） / to play
 指す / 感到 / to play
+指名 / 点（名） / calling
 指折り / 屈指可数的 / counting
 指針 / 方针 / guiding
 挙がる / 下班 / to be finished
@@ -2310,6 +2700,9 @@ export const GENERATED_ROWS = `
 挟む / 中间隔着 / to put
 挟む / 夹 / to put
 挨拶 / 拜访 / relationship
+挨拶 / 讲话 / speech
+振り / 挥（棒） / swing
+振り / 摆动 / swing
 振り / 时隔… / after
 振り / 舞蹈动作 / move
 振り出し / 起点 / starting
@@ -2318,11 +2711,13 @@ export const GENERATED_ROWS = `
 振る / 分派 / to cast
 振る / 分派给 / to cast
 振る / 分配 / to cast
+振る / 拒绝 / to turn
 振る / 掷 / to sprinkle
 振る / 撒 / to sprinkle
 振る / 撒上 / to sprinkle
 振る / 甩 / to turn
 振る / 甩掉 / to turn
+振る / 甩（恋人） / to turn
 振る舞う / 款待 / to entertain
 振分ける / 分配 / to apportion
 挽く / 磨 / to grind
@@ -2357,32 +2752,41 @@ export const GENERATED_ROWS = `
 掛ける / 定 / to turn
 掛ける / 寄予 / to hold an
 掛ける / 戴 / to put on (glasses,
+掛ける / 戴（眼镜） / to put on (glasses,
 掛ける / 打 / to wager
+掛ける / 打（招呼） / to wager
 掛ける / 打（电话） / to cause
 掛ける / 披在 / to put
 掛ける / 押在…上 / to multiply
 掛ける / 拿去（拍卖） / to hold
 掛ける / 提交 / to argue
 掛ける / 搭话 / to pun
+掛ける / 撒 / to pour
 掛ける / 撒上 / to pour
+掛ける / 播放 / to turn
 掛ける / 擦 / to apply
 掛ける / 放 / to turn
 掛ける / 放在火上 / to put
 掛ける / 放（火上） / to put
+掛ける / 放（音乐） / to turn
 掛ける / 施 / to put an
 掛ける / 施展 / to put
 掛ける / 架 / to take
 掛ける / 泼 / to pour
+掛ける / 浇 / to pour
 掛ける / 浇上 / to pour
 掛ける / 添 / to cause
+掛ける / 添（麻烦） / to cause
 掛ける / 用 / to spend
 掛ける / 用…加热 / to spend
 掛ける / 用…吸尘 / to spend
 掛ける / 用…打碎 / to spend
 掛ける / 盖 / to put
+掛ける / 盖上 / to put
 掛ける / 给予 / to hold an
 掛ける / 罩上 / to put
 掛ける / 花费 / to spend
+掛ける / 花（时间、钱） / to spend
 掛ける / 许（愿） / to pour
 掛ける / 设 / to turn
 掛ける / 赌上 / to wager
@@ -2404,8 +2808,10 @@ export const GENERATED_ROWS = `
 採る / 采集 / to pick
 採る / 领取 / to draw
 探る / 探查 / to investigate
+接続 / 换乘 / changing
 接続 / 换乘衔接 / changing
 接続 / 接驳 / changing
+控え / 副本 / duplicate
 控え / 存根 / duplicate
 控える / 临近 / to be in a
 控える / 等候 / to be in
@@ -2434,6 +2840,7 @@ export const GENERATED_ROWS = `
 描く / 描绘 / to depict
 提げる / 挂着 / to hang
 提供 / 赞助 / sponsoring
+提供 / 赞助播出 / sponsoring
 揚がる / 炸好 / to be deep
 揚げる / 放 / to give
 揚げる / 炸 / to deep-fry
@@ -2445,6 +2852,7 @@ export const GENERATED_ROWS = `
 摘み / 下酒菜 / snack
 摘む / 下酒菜 / to pick up and
 撒く / 甩掉 / to give
+撒く / 甩掉（跟踪的人） / to give
 撤去 / 拆除 / demolition
 撥ね / 溅起 / splashes
 撥ねる / 溅 / to flip
@@ -2466,6 +2874,7 @@ export const GENERATED_ROWS = `
 放る / 丢下不管 / to neglect
 放流 / 放流 / banishment
 故障 / 受伤 / damage
+救い / 唯一的安慰 / salvation
 救い / 安慰 / salvation
 教える / 告诉 / to tell
 散らし / 传单 / leaflets
@@ -2475,8 +2884,11 @@ export const GENERATED_ROWS = `
 整える / 备好 / to get
 整備 / 建设 / putting
 整地 / 平整土地 / preparation
+整理 / 清理掉 / liquidation
+整理 / 裁减 / liquidation
 敵 / 敌人 / menace
 敵わない / 受不了 / unbearable
+文句 / 词句 / phrase
 文学者 / 文学家 / writer
 斜め上 / 出人意料 / (going
 断ち切る / 切断 / to sever
@@ -2499,6 +2911,7 @@ export const GENERATED_ROWS = `
 日 / 阳光 / sun
 日産 / 日产汽车 / Nissan
 旦那 / 丈夫 / husband
+旦那 / 先生（称呼客人、主人） / sir
 旦那 / 老公 / husband
 旦那 / 老板 / sir
 旨 / 意思 / purport
@@ -2512,23 +2925,35 @@ export const GENERATED_ROWS = `
 明るい / 明亮 / bright
 明るい / 熟悉 / familiar
 星 / 嫌犯 / perp
+星 / 嫌疑人 / perp
 昭和 / 昭和风 / reminiscent
 是非 / 对错 / right
+是非 / 是非 / right
 昼 / 午饭 / lunch
+昼 / 白天 / daytime
 時短 / 省时 / time-saving
+時間 / 小时 / hour
 晒す / 浸泡 / to rinse
 普通 / 一般 / normally
 普通 / 每站都停的慢车 / local
+普通 / 通常 / normally
 晴れる / 消散 / to refresh
 晴れる / 消除 / to be cleared
+晴れる / 舒畅 / to refresh
+晴れる / （嫌疑、郁闷）消除 / to refresh
 暇 / 休假 / time off
+暇 / 时间 / time
+暇 / 有空 / time off
 暈す / 含糊其辞 / to obscure
 暑い / 激动 / on
 暗い / 不熟悉 / unfamiliar
 暗い / 暗淡 / dark (in
 暗礁に乗り上げる / 陷入僵局 / to reach
+暫く / 一会儿 / for a while
 暫く / 一段时间 / for the
 暫く / 好久 / for a while
+暫く / 好久（不见） / for a while
+暫く / 暂时 / for the
 暮れ / 年底 / year-end
 暮れる / 不知所措 / to end
 暮れる / 到年底 / to end
@@ -2539,8 +2964,11 @@ export const GENERATED_ROWS = `
 曇る / 起雾 / to cloud up
 曰く / 说 / according
 曲 / 曲子 / tune
+曲がる / 不正直 / to be awry
 曲がる / 拐 / to turn
 曲がる / 歪 / to be awry
+曲がる / 歪（心） / to be awry
+曲がる / 转弯 / to turn
 曲げる / 改变 / to yield
 曲げる / 歪曲 / to bend (the
 曲目 / 曲目 / (musical) program
@@ -2557,9 +2985,12 @@ export const GENERATED_ROWS = `
 替わる / 换…接听 / to be exchanged
 替わる / 换（人） / to take
 替わる / 改变 / to be exchanged
+最低 / 恶劣 / awful
 最後 / 一旦…就完了 / no
 最後 / 最后 / last
 最後っ屁 / 临走使出的最后一招 / final
+最悪 / 糟透了 / horrible
+月 / 月份 / month
 月 / 每月 / month
 月並 / 平庸 / trite
 有 / 有 / possession
@@ -2571,12 +3002,16 @@ export const GENERATED_ROWS = `
 木 / 木头 / wood
 末 / 经过…之后 / (finally)
 末広がり / 越来越兴旺 / becoming
+本 / 通（电话） / counter
+本 / 部（电影） / counter
 本丸 / 核心 / core
 本体 / 主体 / main
 本命 / 第一志愿 / one's
 本土 / 本土 / native
 本場 / 正宗产地 / place of
 本字 / 本字 / original
+本当 / 真实 / genuine
+本当 / 真正（的） / genuine
 本当 / 真的 / genuine
 本格 / 正宗 / serious
 本流 / 主流 / mainstream
@@ -2584,6 +3019,7 @@ export const GENERATED_ROWS = `
 札付き / 臭名昭著 / notorious
 朴念仁 / 木头人 / obstinate
 材料 / 依据 / basis
+材料 / 因素 / (market)
 来る / 有感觉 / to come back
 東方 / 东方 / the
 松柏 / 松柏 / pine
@@ -2593,19 +3029,23 @@ export const GENERATED_ROWS = `
 染まる / 沾手 / to be tainted
 染みる / 刺痛 / to sting
 染色 / 染色 / dyed
+株 / 株 / strain
 株 / 植株 / root
 栴檀 / 栴檀 / Indian
 根 / 本性 / one's
 根絶やし / 根除 / eradication
 格好 / 局面 / state
 格好 / 样子 / appearance
+格好 / 装样子 / appearance
 案内 / 通知 / information
 桜 / 托儿 / fake
 梯子 / 连着去几家 / going
+椅子 / 位子 / post
 椅子 / 职位 / post
 業火 / 业火 / raging
 極道 / 黑道 / organized
 楼 / 楼 / turret
+楽 / 容易 / easy
 楽 / 舒服 / (economically)
 楽しみ / 期待 / anticipation
 楽屋落ち / 圈内人才懂的笑话 / inside
@@ -2616,21 +3056,30 @@ export const GENERATED_ROWS = `
 様に / 愿 / hoping
 様に / （要求）做到… / hoping
 様子 / 样子 / appearance
+様子 / 神情 / appearance
+様子 / 迹象 / sign
 模様 / 似乎 / conjecture
+模様 / 情形 / conjecture
+模様 / 看来 / conjecture
 横 / 旁边 / side (of
 横に / 横着 / across
 横転 / 侧翻 / barrel
 機 / 机器 / machine
 機微 / 微妙之处 / subtle
+機関 / 机关 / agency
 機関 / 机构 / agency
 欠く / 缺少 / to lack
+欠ける / 缺 / to be insufficient
 欠ける / 缺乏 / to be insufficient
 欠ける / 缺了一块 / to be lacking
 欠ける / 缺口 / to be lacking
 欠ける / 缺少 / to be lacking
+欠ける / （月亮）亏 / to be insufficient
 欠ける / （月）亏 / to be insufficient
 次元 / 层次 / perspective
 次第 / 一…就 / as
+次第 / 经过 / circumstances
+次第 / 缘由 / circumstances
 歌謡曲 / 流行歌曲 / (Western)
 止まる / 仅为 / to be limited
 止める / 停放 / to park
@@ -2652,6 +3101,9 @@ export const GENERATED_ROWS = `
 此の前 / 上次 / last
 此処 / 到了这个时候 / the next
 此処 / 最近 / these
+此奴 / 这个 / this
+此奴 / 这（东西） / this
+此方 / 我 / I
 此方 / 我们这边 / here
 此方 / 我（这边） / I
 此方 / 这个 / this (one)
@@ -2676,10 +3128,13 @@ export const GENERATED_ROWS = `
 氏 / 氏 / clan
 民間 / 民间 / folk
 気 / 心情 / mood
+気 / 性格 / nature
+気 / 脾气 / nature
 気がぬける / 跑气 / to become
 気が付く / 细心周到 / to be scrupulous
 気が付く / 苏醒过来 / to recover
 気抜け / 泄气 / becoming
+気持ち / 一点点 / slightly
 気持ち / 稍微 / slightly
 気軽 / 轻松随意 / ease
 水分補給 / 补充水分 / to hydrate
@@ -2703,15 +3158,19 @@ export const GENERATED_ROWS = `
 決める / 成功 / to carry
 決める / 成功完成 / to carry
 決める / 打扮得帅气 / to dress
+決める / 打进 / to carry
 決める / 确定 / to clinch
 決める / 进 / to persist
+決める / （动作）做成功 / to carry
 沈む / 落下 / to go down
 沖漬 / 船上腌的海鲜 / seafood
 沙汰 / 消息 / notice
+沙汰 / 音信 / notice
 沢 / 沼泽 / wetlands
 沸く / 欢腾 / to get
 治す / 修好 / to fix
 治す / 修理 / to fix
+治す / 再 / to do
 治す / 换成 / to convert
 治す / 改 / to convert
 治す / 改掉 / to fix
@@ -2719,6 +3178,7 @@ export const GENERATED_ROWS = `
 治す / 纠正 / to fix
 治す / 补 / to fix
 治す / 补妆 / to fix
+治す / 重新 / to do
 治す / 重新整理 / to do
 治まる / 平息 / to subside
 治まる / 止住 / to subside
@@ -2749,12 +3209,17 @@ export const GENERATED_ROWS = `
 流す / 通电 / to distribute
 流れ / 势头 / flow (of people,
 流れ / 局势 / flow (of people,
+流れ / 流程 / course
+流れ / 经过 / course
+流れ / 趋势 / flow (of people,
 流れ / 过程 / course
+流れ / 顺序 / course
 流れる / 划过 / to be heard
 流れる / 取消 / to be called
 流れる / 流传 / to sweep
 流れる / 通电 / to pass
 流出 / 泄露 / leak
+流石 / 到底还是 / still
 浄化槽 / 化粪池 / septic
 浅い / 少 / short
 浪人 / 复读 / high
@@ -2821,6 +3286,7 @@ export const GENERATED_ROWS = `
 漏らす / 泄露 / to let out (a
 漏らす / 流露 / to give
 漏らす / 透露 / to give
+漏れ / 遗漏 / omission
 演習 / 演习 / exercises
 漕ぎつける / 好不容易达到 / to reach
 漕ぐ / 荡 / to swing
@@ -2829,6 +3295,7 @@ export const GENERATED_ROWS = `
 漢語 / 汉语 / (ancient)
 漬ける / 腌 / to pickle
 漲る / 充满 / to be filled
+漸と / 勉强 / barely
 漸と / 勉强才能 / barely
 潜める / 压低 / to lower
 潜る / 去打（排位） / to hide
@@ -2858,8 +3325,10 @@ export const GENERATED_ROWS = `
 炊く / 煮（饭） / to boil
 炙る / 烤 / to toast
 炭酸 / 汽水 / baking
+点 / 分 / point (in
 点 / 分数 / mark (in
 点 / 地方 / point
+点 / 地方（方面） / point
 点 / 得分 / point (in
 点く / 分得清 / to catch
 点く / 抓住 / to catch
@@ -2908,8 +3377,9 @@ export const GENERATED_ROWS = `
 無機質 / 冰冷的 / cold
 無残 / 凄惨 / pitiful
 無法 / 无法无天 / outrageous
-無理 / 不可能 / impossible
+無理 / 做不到 / impossible
 無理 / 勉强 / forcible
+無理 / （难）怪 / no
 無用 / 不必 / unnecessary
 焦げ付く / 收不回来 / to become
 焦る / 慌 / to get
@@ -2927,7 +3397,9 @@ export const GENERATED_ROWS = `
 熟す / 完成 / to finish
 熟れる / 成熟 / to mature
 熱 / 体温 / fever
+熱 / 劲头 / zeal
 熱 / 发烧 / fever
+熱 / 热情 / zeal
 熱々 / 热恋 / madly
 熱い / 激动 / passionate
 熱い / 热烈 / passionate
@@ -2967,6 +3439,7 @@ export const GENERATED_ROWS = `
 玉 / 弹珠 / bead
 玉 / 灯泡 / bulb
 玉 / 珠子 / bead
+玉 / 硬币 / coin
 玉 / （一团）面 / pile
 玉砕 / 被拒绝 / trying
 玉虫色 / 模棱两可 / equivocal
@@ -2986,11 +3459,15 @@ export const GENERATED_ROWS = `
 甘茶 / 甜茶 / sweet
 生 / 现场 / live
 生 / 生啤 / unpasteurized
+生 / 直播 / live
 生かす / 让…活着 / to let
+生きる / 发挥作用 / to be in
+生きる / 派上用场 / to be in
 生きる / 起作用 / to be in
 生きる / 还能用 / to be in
 生き残り / 幸存者 / survivor
 生き続ける / 继续活着 / to keep
+生まれ / …出生的 / born
 生まれ / 出生 / born
 生まれ / 出身 / born
 生保 / 低保 / livelihood
@@ -3000,14 +3477,19 @@ export const GENERATED_ROWS = `
 産する / 出产 / to produce
 産む / 产生 / to produce
 産声をあげる / 呱呱坠地 / to be born
+用 / …用的 / use
 用紙 / 纸张 / sheets
+男 / 情人 / male lover
 男 / 男朋友 / male lover
 町 / 街上 / street
 町医者 / 街坊诊所的医生 / town
 画す / 划分 / to demarcate
 画する / 划分 / to demarcate
+留守 / （心思）没放在…上 / being left
 畜生 / 畜生 / brute
 畝る / 起伏 / to undulate
+番 / 看守 / watch
+番 / 看着 / watch
 番 / 轮到 / (one's)
 異邦人 / 异乡人 / stranger
 異音 / 异响 / strange
@@ -3019,13 +3501,17 @@ export const GENERATED_ROWS = `
 病む / 心情抑郁 / to suffer
 病む / 精神崩溃 / to suffer
 痛い / 尴尬 / cringy
+痛い / 让人尴尬 / cringy
 痣 / 淤青 / bruise
 痩せる / 贫瘠 / to be barren
 痺れる / 令人激动 / to be excited
 癒着 / 勾结 / collusion
+癖 / 毛病 / crease
+癖 / 自来卷 / crease
 発散 / 发泄 / letting
 発熱 / 发烧 / (attack
 発電 / 发电 / sending
+白 / 无罪 / innocence
 白 / 清白 / innocence
 白々しい / 明摆着是假的 / pure
 白星 / 胜利 / victory
@@ -3034,6 +3520,7 @@ export const GENERATED_ROWS = `
 白身 / 白肉鱼 / white-fleshed
 百科 / 百科 / encyclopedia
 的中 / 应验 / proving
+皮 / 假面具 / mask
 盆暗 / 笨蛋 / blockhead
 盛り / 最热的时候 / (being
 盛り / 鼎盛时期 / prime
@@ -3051,17 +3538,22 @@ export const GENERATED_ROWS = `
 目茶目茶 / 非常 / very
 目茶苦茶 / 乱七八糟 / disorderly
 目茶苦茶 / 非常 / incredibly
+目覚める / 觉醒 / to awaken
 目鼻 / 眉目 / looks
 盲腸 / 阑尾（炎） / (vermiform)
 直 / 直接 / direct
 直ぐ / 动不动就 / right (near)
+直ぐ / 容易 / easily
 直ぐ / 就在（很近） / soon
+直ぐ / 就在（近处） / right (near)
 直る / 变好 / to return
+直る / 恢复 / to return
 直る / 改掉 / to be corrected
 直る / 痊愈 / to return
 直る / 纠正 / to be corrected
 直球 / 直球 / direct
 直面 / 面临 / to face
+相当 / 很 / considerably
 相当 / 相当 / considerably
 相当 / 相当于 / considerably
 相手 / 对手 / opponent
@@ -3070,23 +3562,34 @@ export const GENERATED_ROWS = `
 看板 / 打烊 / closing
 真っ青 / 苍白 / ghastly
 真似 / 举动 / behavior
+真似 / 行为 / behavior
+真剣 / 真刀 / real
 真諦 / 真谛 / essence
+真逆 / 没想到 / something
+真面 / 正常 / decency
 眠る / 沉睡 / to lie idle
 眼 / 可能性 / chance
 眼 / 点数 / point
+眼 / 目光 / notice
+眼 / 眼力 / eyesight
+眼 / 视线 / eyesight
 眼 / 遭遇 / an
 着 / 到达 / arriving
 着ける / 了断 / to bring
 着ける / 了结 / to place
 着ける / 估计 / to appraise
+着ける / 佩戴 / to wear
 着ける / 养成 / to keep (an
 着ける / 写 / to keep
+着ける / 分出 / to produce
 着ける / 安排 / to place
+着ける / 安装 / to wear
 着ける / 定价 / to appraise
 着ける / 弄出 / to produce
 着ける / 戴 / to wear
 着ける / 戴上 / to wear
 着ける / 打开 / to turn
+着ける / 打开（灯、电器） / to turn
 着ける / 排 / to place
 着ける / 提出 / to furnish
 着ける / 放弃 / to load
@@ -3099,6 +3602,7 @@ export const GENERATED_ROWS = `
 着ける / 穿上 / to wear
 着ける / 结 / to produce
 着ける / 起 / to appraise
+着ける / 起（名字） / to appraise
 着ける / 跟踪 / to follow
 着ける / 达到（价位） / to appraise
 着ける / 送 / to load
@@ -3113,6 +3617,9 @@ export const GENERATED_ROWS = `
 矢っ張し / 还是 / still
 矢っ張り / 还是 / still
 矢先 / 正要…的时候 / the
+矢張り / 也 / too
+矢張り / 到底还是 / still
+矢張り / 同样 / too
 矢張り / 还是 / still
 知らず / 不知… / I know
 知らない / 我可不管 / I
@@ -3133,13 +3640,20 @@ export const GENERATED_ROWS = `
 硬い / 紧张 / stiff
 硬い / 紧张僵硬 / stiff
 確か / 可靠 / reliable
+確か / 好像 / If
 確か / 好像是 / If
+確か / 我记得 / If
 確り / 可靠 / reliably
 確り / 好好地 / properly
 確り / 结实 / properly
 示す / 指示 / to point
 礼 / 敬礼 / reward
 礼 / 礼 / reward
+礼 / 礼节 / manners
+礼 / 礼貌 / manners
+礼 / 鞠躬 / bow
+祝い / 礼金 / congratulatory
+祝い / 贺礼 / congratulatory
 祝儀 / 礼金 / congratulatory
 福音 / 福音 / gospel
 禿び / 矮子 / short
@@ -3159,17 +3673,23 @@ export const GENERATED_ROWS = `
 程よい / 恰到好处 / proper
 税率 / 税率 / tax
 稚児 / 幼儿 / baby
+種 / 源头 / cause
 種 / 窍门 / trick
+種 / 缘由 / cause
 種 / 话题 / material
 種 / 起因 / cause
 種 / 食材 / ingredient
+種 / （魔术）机关 / trick
 稼ぐ / 争取 / to score
 稼ぐ / 攒 / to score
 積む / 积累 / to acquire
 積む / 装 / to load
 積む / 装载 / to load
+積む / 装（货） / to load
 積分 / 积分 / integral
 穏やか / 温和 / moderate
+穴 / 亏空 / deficit
+穴 / 坑 / pit
 穴 / 空缺 / vacancy
 穴をあける / 开窟窿 / to make
 穴をあける / 打洞 / to make
@@ -3240,6 +3760,9 @@ export const GENERATED_ROWS = `
 立入禁止 / 禁止入内 / off-limits
 立案 / 起草方案 / drafting
 立法府 / 立法机构 / legislature
+立派 / 十足的 / undeniable
+立派 / 完全称得上 / undeniable
+端 / 从头一个个地 / beginning
 端正 / 端正 / decent
 笊 / 漏洞百出 / something
 笑う / 嘲笑 / to sneer
@@ -3251,8 +3774,11 @@ export const GENERATED_ROWS = `
 筆算 / 笔算 / writing
 筆頭 / 首位 / first
 等 / 比如… / for
+筋 / 剧情 / plot
+筋 / 天分 / aptitude
 筋 / 天赋 / aptitude
 筋 / 情节 / plot
+筋 / 方面 / source
 筋 / 消息来源 / source
 筋 / 道理 / reason
 筋違い / 不合情理 / illogical
@@ -3269,6 +3795,10 @@ export const GENERATED_ROWS = `
 精 / 精力 / energy
 精一杯 / 勉强才能 / with
 糊付け / 用糨糊粘 / pasting
+糞 / 大便 / feces
+糞 / 屎 / feces
+糞 / 死（热、累） / damn
+糞 / 该死 / damn
 糞 / 非常 / very
 糟 / 人渣 / dregs (e.g.
 糟 / 碎屑 / dregs (e.g.
@@ -3278,30 +3808,38 @@ export const GENERATED_ROWS = `
 系統 / 路（公交线路） / lineage
 紅白 / 红白歌会 / Red
 紅葉 / 红叶 / leaves turning
+納得 / 明白 / understanding
 納得 / 理解 / understanding
 紐 / 小白脸 / man
 純 / 纯 / pure
 素 / 以…为基础 / base
 素直 / 坦率 / honest
+素直 / 老实 / honest
 素見 / 只看不买 / merely
 素顔 / 真实的一面 / true
 素食 / 素食 / vegetarian
 紡ぐ / 编织 / to spin (a
 細々 / 勉强维持 / barely
+細かい / 抠门 / careful
 細かい / 琐碎 / minor
 細かい / 细 / fine
 細かい / 细小 / fine
+細かい / 细节 / fine
 細かい / 计较 / minor
 細かい / 详细 / fine
 細やか / 细腻 / meticulous
 細工 / 手脚（做手脚） / artifice
 組み / 班 / group
 組み / 组 / group
+組み / （学校的）班 / group
 組み合わせ / 对阵 / matching
 組む / 办 / to set
+組む / 合作 / to set
 組む / 安排 / to set
+組む / 安排（日程等） / to set
 組む / 打（水） / to grapple
 組む / 组 / to put
+組む / 组成 / to put
 組む / 组装 / to put
 組む / 编写 / to braid
 組む / 编排 / to braid
@@ -3312,6 +3850,8 @@ export const GENERATED_ROWS = `
 結う / 扎 / to tie
 結ぶ / 结果 / to bear
 結ぶ / 缔结 / to close
+結構 / 可以 / well
+結構 / 行 / well
 結界 / 结界 / barrier
 絞り / 光圈 / aperture
 絞る / 收紧 / to gather
@@ -3325,8 +3865,10 @@ export const GENERATED_ROWS = `
 絶つ / 戒 / to abstain
 絶対 / 绝对 / absolute
 続き / 接连不断 / succession
+続く / 下接 / to come
 続く / 不断 / to continue (without
 続く / 接下来 / to come
+続く / 接连 / to lead
 続く / 接连不断 / to continue (without
 続く / 接连发生 / to occur
 続く / 跟着 / to come
@@ -3358,8 +3900,10 @@ export const GENERATED_ROWS = `
 縦走 / 山脊纵走 / walking
 縫う / 穿过 / to weave
 繊細 / 敏感 / sensitive
+繋がる / 关系到 / to be related (by
 繋がる / 导致 / to lead
 繋がる / 有血缘关系 / to be related (by
+繋がる / 连着 / to be related (by
 繋ぐ / 传 / to transfer
 繋ぐ / 拴 / to tie
 繋ぐ / 撑（场） / to maintain
@@ -3383,11 +3927,20 @@ export const GENERATED_ROWS = `
 美味い / 好好 / fortunate
 美味い / 好（巧妙） / fortunate
 美形 / 美貌 / beauty
+義理 / 姻亲 / in-law
+義理 / 没有血缘 / in-law
+羽 / 翅膀 / wing
 羽根 / 叶片 / blade
 羽虫 / 飞虫 / small
+習慣 / 习俗 / (social)
+習慣 / 风俗 / (social)
 翳す / 贴近感应 / to hold over
 翻す / 改变 / to change
+考え / 主意 / idea
+考え / 打算 / intention
+耳 / 听力 / hearing
 耳 / 面包边 / edge
+耳 / （面包）边 / edge
 耳かき / 挖耳勺 / ear cleaning
 耽る / 沉迷 / to be engrossed
 聖夜 / 圣夜 / holy
@@ -3407,9 +3960,12 @@ export const GENERATED_ROWS = `
 育てる / 培养 / to promote
 育む / 培育 / to cultivate
 胆 / 关键 / crux
+背 / 个子 / height
 背 / 身高 / height
 背中を追う / 追随 / to follow
+胸 / 内心 / heart
 胸 / 心 / heart
+胸 / 心里 / heart
 能 / 能乐 / noh
 脅かす / 威胁 / to threaten
 脈 / 希望 / hope
@@ -3422,8 +3978,10 @@ export const GENERATED_ROWS = `
 腰 / 筋道 / body
 腰掛 / 临时过渡 / temporary
 腰砕け / 半途而废 / breaking
+腹 / 内心 / inside
 腹 / 心思 / one's
 腹 / 心里 / one's
+腹 / 气 / courage
 腹の中 / 心里 / in one's
 膝 / 腿上 / lap
 膨れる / 噘嘴生气 / to get
@@ -3433,7 +3991,12 @@ export const GENERATED_ROWS = `
 臨む / 迎战 / to attend
 臨む / 面临 / to face
 臨む / 面向 / to face
+自ら / 亲自 / for
+自分 / 你（关西话） / you
 自分 / 你（关西） / you
+自分 / 我 / I
+自然 / 理所当然 / naturally
+自然 / 自然而然 / naturally
 臭い / 可疑 / suspicious
 臭わす / 暗示 / to hint
 臭わせる / 暗示 / to hint
@@ -3445,13 +4008,17 @@ export const GENERATED_ROWS = `
 興す / 支起 / to establish
 舎 / 宿舍 / boarding
 舐める / 小看 / to look
+舞台 / 发生地 / scene
 舞台 / 故事背景 / scene
+舞台 / （故事）背景 / scene
 舟をこぐ / 打瞌睡 / to nod
 船乗り / 船员 / sailor
 良い / 够了 / sufficient
+良い / 行 / OK
 良き / 好的 / good
 良く / 经常 / frequently
 色 / 神色 / look
+色 / 脸色 / complexion
 色づく / 变红 / to turn
 色気 / 性感 / sex
 芯 / 最里面 / core
@@ -3462,6 +4029,7 @@ export const GENERATED_ROWS = `
 苦しい / 拮据 / straitened
 苦しい / 牵强 / strained
 苦しい / 艰难 / distressing
+苦手 / 不喜欢 / not one's
 英和 / 英日词典 / English-Japanese dictionary
 英気 / 精力 / strength
 茫々 / 杂草丛生 / rampant
@@ -3474,6 +4042,9 @@ export const GENERATED_ROWS = `
 荒れる / 闹脾气 / to be in
 菌 / 细菌 / germ
 菩提樹 / 菩提树 / sacred
+落ち / 下场（往往是） / outcome
+落ち / 包袱 / outcome
+落ち / 结尾 / outcome
 落ち / 结尾包袱 / outcome
 落ち / 结局 / outcome
 落ちる / 下线 / to log
@@ -3495,7 +4066,9 @@ export const GENERATED_ROWS = `
 落ちる / 陷落 / to fall (into
 落ち着いた / 稳定下来 / settled
 落ち着いた / 素雅的 / unobtrusive
+落ち着く / 安顿 / to settle down (in
 落ち着く / 定居 / to settle down (in
+落ち着く / 平息 / to settle down (in
 落ち着く / 稳定下来 / to settle down (in
 落ち着く / 舒心 / to settle down (in
 落ち込む / 下滑 / to be in a
@@ -3538,13 +4111,16 @@ export const GENERATED_ROWS = `
 蜜 / 蜜 / honey
 蜻蜒 / 大蜻蜓 / dragonfly
 血が通う / 有人情味 / to be humane
+行き / 开往 / outbound ticket
 行き違い / 误会 / difference
+行く / 进行 / to proceed
 行く / （照这样）继续下去 / to proceed
 行列 / 矩阵 / matrix
 行方 / 走向 / outcome
 行旅 / 行旅 / traveler
 衝突 / 冲突 / conflict
 衣魚 / 蠹虫 / Oriental
+表 / 正面 / front
 表わす / 表达 / to express
 表示 / 显示 / display
 表裏 / 表里不一 / duplicity
@@ -3554,13 +4130,19 @@ export const GENERATED_ROWS = `
 被る / 承担（别人的） / to bear
 被る / 淋 / to be covered
 被る / 落满 / to be covered
+被る / 蒙上 / to be covered
+被る / 蒙受 / to blunder
+被る / 被浇 / to be covered
 被る / 重叠在一起 / to overlap
 被覆 / 覆盖 / cover
 裂く / 剖开 / to cut
 装う / 假装 / to pretend
 裏 / 下半局 / bottom (of
 裏 / 内幕 / in the
+裏 / 反面 / inverse
 裏 / 后面 / rear
+裏 / 幕后 / in the
+裏 / 查证 / proof
 裏 / 背后 / rear
 裏 / 背后的 / rear
 裏 / 背后的一面 / rear
@@ -3572,6 +4154,7 @@ export const GENERATED_ROWS = `
 西暦 / 公历 / Western
 要件 / 必要条件 / requirement
 見える / 光临 / to look
+見える / 来 / to come
 見える / 看起来 / to look
 見ず知らず / 素不相识 / unfamiliarity
 見せ場 / 精彩场面 / show-off
@@ -3582,12 +4165,14 @@ export const GENERATED_ROWS = `
 見る / 试试 / to try
 見る / 遭受 / to experience
 見上げる / 令人钦佩 / to look up to
+見事 / 完全 / utter
 見事 / 彻底 / utter
 見切る / 放弃 / to abandon
 見合わせる / 暂缓 / to postpone
 見方 / 看的方法 / way
 見立て / 判断 / judgement
 見計らう / 把握 / to choose when
+見込み / 预报 / expectation
 見込み / 预计 / expectation
 見込む / 信任 / to place
 見込む / 被看好 / to find
@@ -3624,22 +4209,33 @@ export const GENERATED_ROWS = `
 解散 / 解散 / dissolving
 触る / 刺激 / to be harmful
 触れ / 接触 / touch
+触れる / 提到 / to touch on
+触れる / 触犯（法律） / to be in
 触れる / 谈到 / to touch on
+触れる / 谈及 / to touch on
 触れる / 违反 / to be in
 触発 / 受启发 / touching
 言い伝える / 流传 / to spread
 言い分 / 说辞 / complaint
 言い始める / 开始说 / to start
 言い習わす / 习惯地说 / to have
+言う / 叫 / to name
+言う / 叫做 / to name
 言う / 响 / to go
 言付ける / 借口 / to use
+言葉 / 字眼 / word
+言葉 / 词 / word
 言葉 / 词语 / word
 言葉 / 话 / word
 計 / 总计 / (in)
 訓読 / 训读 / reading
 訪れ / 来临 / arrival
 訪れる / 到来 / to arrive
+訪れる / 来到 / to arrive
+訪れる / （季节、时刻）来临 / to arrive
 設ける / 设立 / to set
+設置 / 安装 / installation
+設置 / 放置 / installation
 許 / 光是 / just
 許す / 原谅 / to forgive
 許す / 让对方得到 / to give
@@ -3652,6 +4248,7 @@ export const GENERATED_ROWS = `
 訴える / 呼吁 / to appeal
 訴える / 诉说 / to appeal
 訴える / 诉诸 / to resort
+評価 / 肯定 / appreciation
 評価 / 认可 / appreciation
 詠じる / 吟咏 / to recite
 詠む / 咏 / to recite
@@ -3699,10 +4296,14 @@ export const GENERATED_ROWS = `
 読む / 预判 / to guess
 読む / 预测 / to guess
 誰も / 没有人 / no
+課 / 科 / section
+課 / 科室 / section
 課 / 科（室） / section
 課題 / 作业 / homework
+調べ / 旋律 / tune
 調べ / 曲调 / tune
 調子 / 劲头 / impetus
+調子 / 状况 / condition
 調子 / 状态 / condition
 調子を合わせる / 附和 / to go
 諄い / 油腻 / heavy
@@ -3723,8 +4324,11 @@ export const GENERATED_ROWS = `
 貰う / 赢定了 / to have
 貴方 / 亲爱的 / dear
 買い / 值得买 / purchase
+買収 / 贿赂 / bribery
 貸し / 人情 / favor
+貸し / （别人欠的）人情 / favor
 貸す / 出租 / to rent
+貸す / 帮（忙） / to rent
 貼る / 发紧 / to stretch
 貼る / 搭 / to stretch
 貼る / 放满 / to stick out
@@ -3732,6 +4336,8 @@ export const GENERATED_ROWS = `
 貼る / 紧张 / to stretch
 貼る / 结 / to form
 貼る / 铺 / to stretch
+質 / 性情 / nature
+質 / 性质 / nature
 贔屓 / 喜爱的 / favourite
 赤 / 灯 / red light
 走る / 划过 / to flash
@@ -3754,8 +4360,10 @@ export const GENERATED_ROWS = `
 越す / 抢先 / to pass
 越す / 搬家 / to move
 越す / 超过 / to surpass
+趣味 / 品味 / tastes
 趣旨 / 宗旨 / goal
 足 / 交通工具 / means
+足 / 交通（工具） / means
 足 / 腿 / leg
 足す / 办 / to take
 足ならし / 热身 / warm-up
@@ -3763,6 +4371,7 @@ export const GENERATED_ROWS = `
 足取り / 行踪 / trace
 足掻く / 挣扎 / to struggle
 足止め / 被困住 / being
+跡 / 旧址 / site
 跡 / 遗址 / site
 跨る / 横跨 / to extend
 跳ね上がる / 猛涨 / to jump (market,
@@ -3778,11 +4387,13 @@ export const GENERATED_ROWS = `
 躓く / 受挫 / to fail
 身 / 立场 / one's
 身 / 肉 / main
+身 / （鱼、贝的）肉 / main
 身につける / 穿戴 / to carry
 身になる / 站在…的立场想想 / to stand
 身の上 / 身世 / one's lot
 身をやつす / 乔装 / to be disguised
 軌跡 / 轨迹 / locus
+軌道 / （上）正轨 / (right)
 軟らかい / 灵活 / informal
 転がる / 躺 / to lie
 転がる / 随便放着 / to be scattered
@@ -3801,6 +4412,9 @@ export const GENERATED_ROWS = `
 辛口 / 严厉 / harsh
 辞する / 辞去 / to resign
 辰 / 流逝 / third
+辺り / 之类 / for
+辺り / 四周 / around
+辺り / 大概 / around
 込み込み / 全包价 / all-inclusive
 込める / 倾注 / to put
 迄 / 甚至 / to (an
@@ -3810,12 +4424,14 @@ export const GENERATED_ROWS = `
 近い / 亲近 / close (relationship)
 近い / 将近 / close (in
 近い / 快到了 / close (in
+近く / 不久 / shortly
 近く / 将近 / nearly
 返す / 回复 / to respond
 返す / 扳回 / to do
 返す / 报 / to pay
 返す / 翻脸 / to turn
 返す / 顶嘴 / to do
+迚も / 根本（不） / (not)
 迫る / 逼迫 / to press
 迷う / 犹豫 / to waver
 追い越す / 超过 / to surpass
@@ -3857,6 +4473,7 @@ export const GENERATED_ROWS = `
 通す / 领进 / to lead
 通り / 来往 / coming
 通り / 正如 / the
+通り / 种（方法） / counter
 通る / 下（单） / to be passed
 通る / 传到位 / to pass (a
 通る / 出名 / to go by (a
@@ -3880,11 +4497,17 @@ export const GENERATED_ROWS = `
 連帯 / 连带 / joint
 連打 / 连击 / consecutive
 連接 / 连接 / link
+連絡 / 换乘 / connection
+連絡 / 消息 / contacting
 進む / 升入 / to make
 進む / 走快 / to be fast
 進む / 进展 / to make
+進む / （钟表）快 / to be fast
+進行 / 前进 / advance
 進行 / 发展 / progress (of
-進行 / 进行 / progress (of
+進行 / 进展 / progress (of
+進行 / 进行 / advance
+進行 / （病情）恶化 / progress (of
 進行形 / 进行时 / in
 逸れる / 偏离 / to deviate
 逸れる / 走散 / to deviate
@@ -3895,16 +4518,23 @@ export const GENERATED_ROWS = `
 遅れる / 落后 / to fall behind (in
 遅れる / 落后于 / to fall behind (in
 遅れる / 走慢 / to be slow
+遊び / 游戏 / play (margin
+遊び / 玩 / play (margin
 遊び / 玩玩 / play (margin
+遊び / 玩玩（不认真） / play (margin
 遊び / 玩耍 / play (margin
 遊び / 空隙 / play (margin
+遊び / 间隙 / play (margin
 遊び / 闹着玩 / play (margin
 遊撃 / 游击 / shortstop
 遊離 / 游离 / extrication
 運ぶ / 前往 / to go (well,
 運ぶ / 进展 / to go (well,
+運動 / 活动 / appeal
 運動 / 运动 / motion
+運動 / （社会）运动 / motion
 運用 / 运营 / operation
+運転 / 开车 / driving
 運転 / 驾驶 / driving
 過ぎ / 太 / too
 過ぎ / 太…了 / too
@@ -3914,9 +4544,14 @@ export const GENERATED_ROWS = `
 過ぎる / 超过 / to exceed
 過ぎる / 过 / to pass (of
 過ぎる / 过了 / to pass (of
+過ぎる / 过于 / to pass (of
 過ぎる / 过分 / to be excessive
 過ぎる / 过去 / to pass (of
 過ぎる / 过去的 / to pass (of
+過ぎる / 驶过 / to pass (of
+過ぎる / （时间）过去 / to pass (of
+道 / 出路 / way (of
+道 / 办法 / means
 道化 / 小丑 / clown
 道行き / 私奔 / eloping
 達磨 / 达摩不倒翁 / Bodhidharma
@@ -3936,7 +4571,11 @@ export const GENERATED_ROWS = `
 遣る / 给（别人做） / to give
 遣る / 营业 / to run
 適宜 / 酌情 / appropriately
+適当 / 敷衍 / perfunctory
 適当 / 随便 / perfunctory
+部 / 份 / counter
+部 / 社团 / club
+部長 / 社长（学校社团） / head of
 郵便 / 邮件 / mail
 都合 / 筹措 / to lend
 配偶 / 配偶 / spouse
@@ -3946,6 +4585,7 @@ export const GENERATED_ROWS = `
 酒倉 / 酒窖 / wine
 酔う / 晕 / to feel
 酔う / 晕（车船） / to feel
+酷い / 很差 / very
 酷い / 糟糕 / very
 酷い / 过分 / excessive
 酷い / 非常 / very
@@ -3965,6 +4605,7 @@ export const GENERATED_ROWS = `
 重なる / 重叠 / to overlap
 重ねる / 反复 / to repeat
 重ねる / 反复进行 / to repeat
+重ねる / 积累 / to repeat
 重犯 / 重犯 / felon
 重畳 / 重叠 / superimposition
 野太い / 粗犷 / throaty
@@ -3973,12 +4614,16 @@ export const GENERATED_ROWS = `
 野良 / 流浪 / stray
 野郎 / 混蛋 / bastard
 金 / 金色 / metal
+金 / 黄金 / metal
 金券 / 代金券 / tradeable
 金型 / 模具 / (metal)
 金的 / 裆部 / male
 金貸し / 放债人 / moneylender
 針 / 指针 / hand
 針 / 订书钉 / staple
+針 / 鱼钩 / hook
+釣り / 找零 / change
+釣り / 零钱 / change
 釣り合う / 般配 / to suit
 釣る / 引诱 / to lure
 釣る / 引（怪） / to lure
@@ -3990,6 +4635,7 @@ export const GENERATED_ROWS = `
 鋭い / 尖锐 / sharp (pain)
 錆びつく / 锈住 / to rust
 録れる / 能录 / to be able
+鍵 / 上锁 / lock
 鍵 / 锁 / lock
 鍼 / 针灸 / acupuncture
 鎮まる / 平息 / to calm
@@ -4002,7 +4648,6 @@ export const GENERATED_ROWS = `
 開く / 举办 / to hold
 開く / 举行 / to hold
 開く / 剖开 / to cut
-開く / 召开 / to hold
 開く / 开 / to open (an
 開く / 开拓 / to open up
 開ける / 不在家 / to be away
@@ -4018,14 +4663,21 @@ export const GENERATED_ROWS = `
 開ける / 隔开 / to empty
 開幕 / 开幕 / opening
 開拓 / 开拓 / pioneering
+間 / …的时候 / time
+間 / 一段时间 / span
+間 / 停顿 / time
 間 / 房间 / room
 間が悪い / 不凑巧 / unlucky
 間に合う / 够用 / to serve
 間に合わせる / 赶上 / to get
 間抜け / 蠢货 / fool
 関わる / 有关 / to be concerned
+関係 / 有关 / related
 関係 / 相关 / related
+関係 / （不）关…的事 / participation
 閲覧 / 浏览 / browsing
+闇 / 非法 / black
+闇 / 黑市 / black
 防ぐ / 防止 / to prevent
 降りる / 下车 / to alight
 降りる / 发放 / to be granted
@@ -4035,12 +4687,15 @@ export const GENERATED_ROWS = `
 限り / 仅限 / ...
 限り / 到…为止 / ...
 限り / 只要 / as
+限る / …最好 / to be best
 限る / 最好是 / to be best
 院 / 研究生院 / graduate
 院 / 院 / institution
 陣 / 阵 / camp
 陣容 / 阵容 / lineup
 除く / 除了 / to exclude
+陰 / 后面 / behind
+陰 / 暗中 / gloom
 陰 / 背后 / behind
 陰険 / 阴险 / sinister
 険しい / 严厉 / grim
@@ -4049,8 +4704,10 @@ export const GENERATED_ROWS = `
 随時 / 随时 / at
 障壁 / 壁垒 / obstacle
 障害 / 残疾 / handicap
+隣 / 邻居 / house
 集約 / 汇总 / collecting
 雑婚 / 杂婚 / mixed
+離れ / 独立的小屋 / separation
 離れる / 离不开 / to leave
 離れる / 离开 / to leave (a
 離れる / 移开 / to leave
@@ -4064,15 +4721,21 @@ export const GENERATED_ROWS = `
 零す / 发 / to grumble
 零れる / 流 / to escape
 零れる / 流下 / to escape
+電気 / 灯 / (electric)
 電気 / 电灯 / (electric)
 電線 / 电线 / telephone
+電話 / 打电话 / telephone (device)
 霊感 / 通灵的能力 / ability
 霞む / 朦胧 / to get
 青 / 灯 / green light
 青 / 绿灯 / green light
+青い / 幼稚 / pale
+青い / 稚嫩 / pale
 青い / 绿 / green
 青い / 苍白 / pale
+静か / 平静 / calm
 静か / 平静地 / calm
+非常 / 非常 / extraordinary
 面 / 方面 / aspect
 面 / 面具 / mask
 面倒 / 照顾 / care
@@ -4084,22 +4747,35 @@ export const GENERATED_ROWS = `
 響く / 影响 / to have
 響く / 影响到 / to have
 響く / 造成影响 / to have
+頂戴 / 收下 / receiving
 頂戴 / 收到 / receiving
 預かる / 接手处理 / to take upon
+頭 / 头发 / hair
+頭 / 头脑 / mind
 頭 / 开头 / beginning
 頭 / 脑子 / mind
 頼み / 依靠 / reliance
 頼む / 叫 / to call
+頼む / 叫（外卖） / to call
 頼む / 托付 / to entrust
 頼む / 点 / to call
 頼む / 点（菜） / to call
+頼む / 请 / please
 額 / 金额 / amount
+顔 / 名声 / influence
+顔 / 神色 / look
 顔 / 表情 / look
 顔出し / 露面 / showing one's
 顔見世 / 露面 / (just)
+願い / 拜托 / request
+願い / 申请（书） / (written)
+願い / 请求 / request
 願う / 祈求 / to beg
 願う / 请 / to beg
 顧みる / 顾及 / to consider
+風 / …式 / manner
+風 / 方式 / manner
+風 / 样子 / manner
 風呂桶 / 洗澡用的小桶 / small
 風通し / 沟通氛围 / communication
 飛ばす / 使挥发 / to get
@@ -4139,6 +4815,7 @@ export const GENERATED_ROWS = `
 食う / 维持生活 / to live
 食う / 耗 / to encroach
 食う / 耗费 / to encroach
+食事 / 饮食 / diet
 食通 / 美食家 / gourmet
 飢える / 渴求 / to be starved
 飲み込む / 吞没 / to engulf
@@ -4156,25 +4833,35 @@ export const GENERATED_ROWS = `
 養生 / 养生 / curing
 餌 / 诱饵 / bait
 餌 / 鱼饵 / bait
+首 / 头 / head
+首 / 炒鱿鱼 / dismissal
 首 / 解雇 / dismissal
 首 / 领口 / head
 首 / 首级 / head
 首尾 / 结果 / result
 首謀 / 主谋 / ringleader
+馬鹿 / 荒唐 / stupid
+馬鹿 / 蠢 / stupid
 駆け足 / 匆匆忙忙 / doing
 騎士 / 骑士 / (medieval)
 騒ぐ / 不安 / to feel
 騒ぐ / 激动 / to feel
+騒ぐ / （心里）不安 / to feel
 騒動 / 风波 / feud
 骨 / 力气 / backbone
+骨 / 费劲 / laborious
+骨 / 骨气 / backbone
 骨を折る / 骨折 / to break
 骨無し / 没骨气 / boneless
 高い / 贵 / expensive
 高専 / 高等专科学校 / higher
+高度 / 高级 / high-degree
 高速 / 高速公路 / highway
 鬱陶しい / 烦人 / irritating
+鬼 / 狠心的人 / spirit
 鬼 / 超级 / very
 鬼 / 鬼 / spirit
+鬼 / 魔鬼 / spirit
 魅了 / 迷住 / to charm
 鳥 / 鸡肉 / bird meat
 黄色い / 尖叫的 / high-pitched
@@ -4185,4 +4872,5 @@ export const GENERATED_ROWS = `
 鼻持ちならない / 令人厌恶 / intolerable
 Ｈ / 色 / (having)
 ＯＵＴ / 不行 / no
+ＯＵＴ / 越线了 / no
 `;

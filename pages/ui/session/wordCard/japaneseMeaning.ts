@@ -9,9 +9,10 @@ import {
   glossWithNoun,
   grammarUse,
   particleUse,
+  senseByExamples,
 } from '../../../../src/text/gloss';
 import { hasKanji } from '../../../../src/text/kana';
-import { bestKana, type JmdictEntry, verbOf } from '../../../../src/text/lookup';
+import { bestKana, type JmdictEntry, lookupReadingOf, verbOf } from '../../../../src/text/lookup';
 import { isPos, type Token, textOfTokens, usualSpelling } from '../../../../src/text/token';
 import type { Word } from '../../../../src/text/words';
 
@@ -68,8 +69,7 @@ async function otherGlosses(
   if (amount) return [amount];
   const [reading = ''] = entry?.kana ?? [];
   // 癒える sounds like 言える, and means something else.
-  const isOftenKana = !entry?.kanji.length || /\buk\b/.test(entry.tags?.[0] ?? '');
-  const spellings = [...(entry?.kanji ?? []), ...(isOftenKana ? (entry?.kana ?? []) : [])];
+  const spellings = [...(entry?.kanji ?? []), ...(entry && isOftenKana(entry) ? entry.kana : [])];
   const parts = tokens.slice(word.tokenStart, word.tokenEnd);
   const able = possibleVerb(entry, word);
   const verbal = isPos(word, '名詞') ? verbOfNoun(word.lemma) : undefined;
@@ -163,6 +163,16 @@ export function glossHere(
   );
 }
 
+const isOftenKana = (entry: JmdictEntry) =>
+  entry.kanji.length === 0 || /\buk\b/.test(entry.tags?.[0] ?? '');
+
+/** 受ける; 掛ける that most people write かける, and まちがい that they write 間違い. */
+const usualSpellings = (lemma: string, entry: JmdictEntry | null): readonly string[] => [
+  lemma,
+  ...(entry && isOftenKana(entry) ? entry.kana : []),
+  ...(entry && !hasKanji(lemma) ? entry.kanji.slice(0, 1) : []),
+];
+
 /** The Chinese of the card, what fits the line first. `isWhole`: the word is a phrase of several. */
 export async function meaningHere(
   line: JapaneseLine,
@@ -191,5 +201,13 @@ export async function meaningHere(
   if (here.length > 0) return [...new Set([...here, ...own])];
   const able = isWhole ? undefined : possibleVerb(entry, word);
   const possible = able && glossWithNoun(line.tokens, word.tokenStart, able);
-  return possible ? [...new Set([...`能${possible}`.split(','), ...own])] : own;
+  if (possible) return [...new Set([...`能${possible}`.split(','), ...own])];
+  const [usual] = own;
+  if (isWhole || !usual) return own;
+  const reading = lookupReadingOf(word, entry);
+  const spellings = usualSpellings(word.lemma, entry).flatMap((each) => [
+    `${each}|${reading}`,
+    each,
+  ]);
+  return [...new Set([...senseByExamples(line.tokens, word, spellings, usual), ...own])];
 }
