@@ -1,5 +1,5 @@
 import { BrowserWindow, type Rectangle } from 'electron';
-import { backdropBounds } from './sizeAndPlace';
+import { backdropBounds } from './placeOnScreen';
 import { BACKDROP_WINDOW } from './windowOptions';
 
 interface Pane {

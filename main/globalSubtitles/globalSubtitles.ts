@@ -6,7 +6,7 @@ import {
 } from '../../src/bridge/channels/global';
 import { clamp } from '../../src/core/clamp';
 import { isFlag, isNumber, isRecord } from '../../src/outsideData/checks';
-import { GLOBAL_SUBTITLE_WIDTHS } from '../../src/settings/choices/textSizes';
+import { GLOBAL_SUBTITLE_WIDTHS } from '../../src/settings/choices/textSizeRanges';
 import { DEFAULT_FLOAT } from '../../src/settings/defaultSettings';
 import { createHear, hearSend, readEach, tellPage } from '../bridge/hostChannels';
 import type { HostFamily } from '../host';
@@ -20,7 +20,7 @@ import {
   placeGlobal,
   type ScreenPart,
   savedDisplay,
-} from './sizeAndPlace';
+} from './placeOnScreen';
 import { createWantedBounds } from './wantedBounds';
 import { GLOBAL_WINDOW } from './windowOptions';
 

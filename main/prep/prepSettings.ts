@@ -1,5 +1,6 @@
 import { GIGABYTE } from '../../src/bytes/gigabyte';
-import type { ReaderSetting, SourceSwitches } from '../../src/reader/records';
+import type { ReaderSetting } from '../../src/reader/records';
+import type { SourceSwitches } from '../../src/reader/subscriptionSwitches';
 import type { TranscribeSettings } from '../../src/settings/defaultSettings';
 import { readTranscribeSettings } from '../../src/settings/readSettings';
 import { USUAL_ROOM } from '../../src/transcription/roomForDownloads';

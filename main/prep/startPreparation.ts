@@ -1,6 +1,7 @@
 import { powerMonitor } from 'electron';
 import { reader as channels } from '../../src/bridge/channels/reader';
-import type { SourceSwitches, TranscriptRef } from '../../src/reader/records';
+import type { TranscriptRef } from '../../src/reader/records';
+import type { SourceSwitches } from '../../src/reader/subscriptionSwitches';
 import { deployment } from '../../src/settings/serversAndAddresses';
 import type { HostIpc } from '../bridge/hostChannels';
 import { grantReal } from '../files/fileAccess';

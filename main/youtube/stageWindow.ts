@@ -7,7 +7,7 @@ import {
 import { stage as channels } from '../../src/bridge/channels/stage';
 import { isFlag } from '../../src/outsideData/checks';
 import { createHear, hearSend } from '../bridge/hostChannels';
-import { isRect } from '../globalSubtitles/sizeAndPlace';
+import { isRect } from '../globalSubtitles/placeOnScreen';
 import type { HostFamily } from '../host';
 import { makeSeeThrough, type SeeThrough } from '../windows/seeThrough';
 import { BARE_WINDOW } from '../windows/titleBars';

@@ -15,7 +15,7 @@ import {
   ROWS_ABOVE,
   ROWS_BELOW,
   SMALLEST_PICTURE_SUBTITLES,
-} from './choices/textSizes';
+} from './choices/textSizeRanges';
 import { isStudyLang, type StudyLang } from './languagesToStudy';
 import { isNativeLang, type NativeLang } from './languagesToTranslateInto';
 import {

@@ -2,9 +2,6 @@
 
 import { DAY_MS } from '../core/days';
 
-/** Whether new episodes of a show are, from subscribing on. The learner can switch it off there. */
-export const PREPARED_FROM_SUBSCRIBING = true;
-
 /** So long after something of a show was opened, its new episodes are. */
 export const PREPARED_SINCE_OPENED_MS = 14 * DAY_MS;
 /** What the settings say of it, with the time in words. */

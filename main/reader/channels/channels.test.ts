@@ -8,7 +8,7 @@ import type { Feed } from '../../../src/reader/records';
 import { createTestIpc } from '../../bridge/testIpc';
 import { addTrusted } from '../../guards/ipcGuard';
 import { openReaderStore, type ReaderStore } from '../../readerStore';
-import { openSubscriptionSwitches } from '../subscriptions/subscriptionSwitches';
+import { openSubscriptionSwitches } from '../subscriptions/subscriptionSwitchStore';
 import { answerReader, type ReaderChannelDeps } from './answerReader';
 
 const page = { once: () => {} };

@@ -2,7 +2,7 @@ import type { Navigation } from '../frame';
 import { isModalOpen } from '../kit';
 import { type AppHost, bindPlayerKeys, keyedPlayerOf } from '../session';
 import type { StudyStore } from '../stores/study';
-import { leaveByEscape } from './whatEscapeLeaves';
+import { leaveByEscape } from './escapeLeavesStudy';
 
 export interface StudyPageKeys {
   /** The study goes by its keys in a child window too. Returns its undo. */

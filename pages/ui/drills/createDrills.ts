@@ -11,7 +11,7 @@ import { createDrillStage } from './drillStage';
 import { createFlowRunner } from './flows/flowRunner';
 import { createLearnerFlows } from './flows/learnerFlows';
 import { keyActions } from './keyActions';
-import { createQuickHold } from './quickReviewPlayback';
+import { createQuickHold } from './quickReviewHold';
 import { createShadowDrill } from './shadowing/shadowDrill';
 import { createTypingDrill } from './typingDrill';
 

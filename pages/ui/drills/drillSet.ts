@@ -2,7 +2,7 @@ import type { DictationDrill } from './dictation/dictationDrill';
 import type { ReviewDrill } from './dictation/trickyWordsDictation';
 import type { FlowRunner } from './flows/flowRunner';
 import type { LearnerFlows } from './flows/learnerFlows';
-import type { QuickHold } from './quickReviewPlayback';
+import type { QuickHold } from './quickReviewHold';
 import type { ShadowDrill } from './shadowing/shadowDrill';
 import type { TypingDrill } from './typingDrill';
 

@@ -3,7 +3,7 @@ import { createPortal } from 'react-dom';
 import { keysOf } from '../../../src/keys/appKeys';
 import type { SavedLine } from '../../../src/saved';
 import { barFractionOf } from '../../../src/settings/choices/subtitleBarHeight';
-import { READING_SIZES } from '../../../src/settings/choices/textSizes';
+import { READING_SIZES } from '../../../src/settings/choices/textSizeRanges';
 import {
   type AppearanceSettings,
   DEFAULT_SETTINGS,

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { localizeWith } from '../../../../src/i18n';
-import type { ReaderSource, SourceKind, SourceSwitches } from '../../../../src/reader/records';
+import type { ReaderSource, SourceKind } from '../../../../src/reader/records';
+import type { SourceSwitches } from '../../../../src/reader/subscriptionSwitches';
 import { Button, ConfirmDialog, HelpMark, Popover, Switch } from '../../kit';
 import styles from './Subscription.module.css';
 import { unsubscribeText } from './unsubscribeText';

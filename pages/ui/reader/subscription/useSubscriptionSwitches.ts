@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import type { SourceSwitches } from '../../../../src/reader/records';
+import type { SourceSwitches } from '../../../../src/reader/subscriptionSwitches';
 import { useReaderTools } from '../readerTools';
 
 /** What the learner chose for one subscription; what was never chosen is off. */

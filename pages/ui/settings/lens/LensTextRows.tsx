@@ -1,5 +1,5 @@
-import { LENS_KANJI_BRIGHTNESS } from '../../../../src/settings/choices/brightnessAndOpacity';
-import { LENS_KANA_PX, LENS_KANJI_SIZES } from '../../../../src/settings/choices/textSizes';
+import { LENS_KANJI_BRIGHTNESS } from '../../../../src/settings/choices/brightnessAndOpacityRanges';
+import { LENS_KANA_PX, LENS_KANJI_SIZES } from '../../../../src/settings/choices/textSizeRanges';
 import { Segmented } from '../../kit';
 import { SettingsRow, SettingsSliderRow, SettingsSwitchRow } from '../rows';
 import { useSettings, useSettingsTools } from '../settingsTools';

@@ -1,6 +1,6 @@
 import { localize, localizeWith } from '../../../../src/i18n';
-import { BACKGROUND_OPACITY } from '../../../../src/settings/choices/brightnessAndOpacity';
-import { GLOBAL_SUBTITLE_WIDTHS } from '../../../../src/settings/choices/textSizes';
+import { BACKGROUND_OPACITY } from '../../../../src/settings/choices/brightnessAndOpacityRanges';
+import { GLOBAL_SUBTITLE_WIDTHS } from '../../../../src/settings/choices/textSizeRanges';
 import { Segmented, useObservable, useUiLang } from '../../kit';
 import type { FloatBackground } from '../../stores/appearance';
 import { SettingsBlock, SettingsRow, SettingsSliderRow } from '../rows';

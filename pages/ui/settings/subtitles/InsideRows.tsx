@@ -1,10 +1,10 @@
-import { BACKGROUND_OPACITY } from '../../../../src/settings/choices/brightnessAndOpacity';
+import { BACKGROUND_OPACITY } from '../../../../src/settings/choices/brightnessAndOpacityRanges';
 import {
   BAR_PERCENTS,
   barPercentOf,
   fontVwOfFraction,
 } from '../../../../src/settings/choices/subtitleBarHeight';
-import { PICTURE_SUBTITLE_SIZES } from '../../../../src/settings/choices/textSizes';
+import { PICTURE_SUBTITLE_SIZES } from '../../../../src/settings/choices/textSizeRanges';
 import { useObservable } from '../../kit';
 import type { FloatBackground } from '../../stores/appearance';
 import { SettingsBlock, SettingsSliderRow, SettingsSwitchRow } from '../rows';

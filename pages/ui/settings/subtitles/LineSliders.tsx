@@ -2,8 +2,8 @@ import {
   LOWER_ROW_BRIGHTNESS,
   TRANSLATION_BRIGHTNESS,
   UPPER_ROW_BRIGHTNESS,
-} from '../../../../src/settings/choices/brightnessAndOpacity';
-import { ROWS_ABOVE, ROWS_BELOW } from '../../../../src/settings/choices/textSizes';
+} from '../../../../src/settings/choices/brightnessAndOpacityRanges';
+import { ROWS_ABOVE, ROWS_BELOW } from '../../../../src/settings/choices/textSizeRanges';
 import { isJapanese } from '../../../../src/settings/languagesToStudy';
 import { useStudyLang } from '../../kit';
 import { SettingsBlock, SettingsSliderRow } from '../rows';

@@ -4,7 +4,7 @@ import { floatThemeOf } from '../../../../src/settings/choices/subtitleColors';
 import {
   GLOBAL_SUBTITLE_SIZES,
   GLOBAL_SUBTITLE_WIDTHS,
-} from '../../../../src/settings/choices/textSizes';
+} from '../../../../src/settings/choices/textSizeRanges';
 import { DEFAULT_FLOAT } from '../../../../src/settings/defaultSettings';
 import {
   createDesktopRecord,

@@ -1,4 +1,4 @@
-import { READING_SIZES } from '../../../../src/settings/choices/textSizes';
+import { READING_SIZES } from '../../../../src/settings/choices/textSizeRanges';
 import type { AppearanceSettings } from '../../../../src/settings/defaultSettings';
 
 const percent = (part: number) => `${Math.round(part * 100)}%`;

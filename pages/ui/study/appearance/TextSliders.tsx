@@ -1,5 +1,5 @@
-import { KANJI_BRIGHTNESS } from '../../../../src/settings/choices/brightnessAndOpacity';
-import { READING_SIZES } from '../../../../src/settings/choices/textSizes';
+import { KANJI_BRIGHTNESS } from '../../../../src/settings/choices/brightnessAndOpacityRanges';
+import { READING_SIZES } from '../../../../src/settings/choices/textSizeRanges';
 import { isJapanese } from '../../../../src/settings/languagesToStudy';
 import { RangeSlider, useObservable, useStudyLang } from '../../kit';
 import styles from './Appearance.module.css';

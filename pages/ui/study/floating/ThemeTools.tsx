@@ -1,6 +1,6 @@
 import { type CSSProperties, useRef, useState } from 'react';
 import { floatThemeOf, floatThemes } from '../../../../src/settings/choices/subtitleColors';
-import { GLOBAL_SUBTITLE_SIZES } from '../../../../src/settings/choices/textSizes';
+import { GLOBAL_SUBTITLE_SIZES } from '../../../../src/settings/choices/textSizeRanges';
 import { IconButton, Popover, useObservable } from '../../kit';
 import { solidTint } from './globalCaptionStyle';
 import styles from './ThemeTools.module.css';

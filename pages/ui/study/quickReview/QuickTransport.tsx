@@ -14,8 +14,8 @@ import { BarButton } from '../controls/BarButton';
 import { PlayRing } from '../controls/PlayRing';
 import { SpeedControl } from '../controls/SpeedControl';
 import { usePopup } from '../controls/usePopup';
+import { PLAYS_A_LINE } from './linesPlaysAndPauses';
 import styles from './QuickTransport.module.css';
-import { PLAYS_A_LINE } from './quickPace';
 import { currentLine, type QuickRun } from './quickRun';
 import { lineNumber, type QuickKind } from './quickTexts';
 

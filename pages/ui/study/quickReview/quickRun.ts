@@ -9,7 +9,7 @@ import {
   type StudyCommands,
 } from '../../session';
 import type { CasualSpeechState } from '../../stores/study';
-import { LINES_A_GROUP, PLAYS_A_LINE, TURN_AFTER_MS } from './quickPace';
+import { LINES_A_GROUP, PLAYS_A_LINE, TURN_AFTER_MS } from './linesPlaysAndPauses';
 
 /** What became of an expression. */
 export type QuickResult = 'known' | 'saved' | 'skip';

@@ -1,7 +1,7 @@
 // What the drill calls the material and the place where it was opened.
 
 import { numberOfLine } from '../../kit';
-import { EXPRESSIONS_A_MINUTE } from './quickPace';
+import { EXPRESSIONS_A_MINUTE } from './linesPlaysAndPauses';
 
 export type QuickKind = 'article' | 'video' | 'audio';
 

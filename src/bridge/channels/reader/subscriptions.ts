@@ -1,4 +1,5 @@
-import type { ReaderPolicy, ReaderSource, SourceSwitches } from '../../../reader/records';
+import type { ReaderPolicy, ReaderSource } from '../../../reader/records';
+import type { SourceSwitches } from '../../../reader/subscriptionSwitches';
 import { call, event } from '../../channel';
 
 export const subscriptions = {

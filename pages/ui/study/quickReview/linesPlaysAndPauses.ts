@@ -1,3 +1,5 @@
+// How much of each expression the quick review plays, and how fast it goes on.
+
 /** Of each expression. */
 export const LINES_A_GROUP = 4;
 

@@ -1,5 +1,6 @@
 import { isRecord } from '../../../src/outsideData/checks';
-import type { ItemMove, SourceSwitches } from '../../../src/reader/records';
+import type { ItemMove } from '../../../src/reader/records';
+import type { SourceSwitches } from '../../../src/reader/subscriptionSwitches';
 import { replaceFileSync } from '../../data/durableFiles';
 import { readStoredJsonSync } from '../../data/storedJson';
 

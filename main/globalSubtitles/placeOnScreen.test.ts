@@ -8,7 +8,7 @@ import {
   moveBy,
   placeGlobal,
   savedDisplay,
-} from './sizeAndPlace';
+} from './placeOnScreen';
 
 const primary = { id: '7', workArea: { x: 0, y: 25, width: 1440, height: 875 } };
 const second = { id: '3', workArea: { x: 1440, y: 0, width: 1920, height: 1080 } };

@@ -2,7 +2,7 @@ import { mkdirSync, mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { openSubscriptionSwitches } from './subscriptionSwitches';
+import { openSubscriptionSwitches } from './subscriptionSwitchStore';
 
 let dir: string;
 let file: string;
