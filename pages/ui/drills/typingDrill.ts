@@ -159,10 +159,6 @@ export function createTypingDrill(stage: DrillStage, events: TypingEvents): Typi
     key(event) {
       const { key } = event;
       if (!walk.isOn() || !isForDrill(event)) return false;
-      if (key === 'Escape') {
-        walk.stop();
-        return true;
-      }
       if (walk.isResting() || pressesButton(event)) return false;
       const mode = typing?.line.session.mode ?? 'kana';
       if (key === 'Backspace') {

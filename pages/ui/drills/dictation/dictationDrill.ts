@@ -344,10 +344,6 @@ export function createDictationDrill(stage: DrillStage, events: DictationEvents)
     key(event) {
       const { key, shiftKey } = event;
       if (!walk.isOn() || !isForDrill(event)) return false;
-      if (key === 'Escape') {
-        stop();
-        return true;
-      }
       if (walk.isResting() || !sentence || leadsOut(event)) return false;
       sentence.lastKeyAt = stage.now();
       const press = pressedOf(event);
