@@ -12,7 +12,7 @@ import {
   readClipFolder,
   withoutFolder,
 } from './clipRecords';
-import { MOST_CLIPS, MOST_FROM_ONE_PLACE } from './clipsKept';
+import { clipsToKeep } from './clipsKept';
 
 const clipsItem = storageItem<unknown>('local:clips', { fallback: [] });
 const foldersItem = storageItem<unknown>('local:clipFolders', { fallback: [] });
@@ -39,14 +39,6 @@ export const watchClipFolders = (
   listener: (folders: readonly ClipFolder[]) => void,
 ): (() => void) => foldersItem.watch((stored) => listener(foldersOf(stored)));
 
-/** The oldest of too many. What is in a folder stays, and so does what was just added. */
-function excessOf(clips: readonly Clip[], most: number, added: ReadonlySet<Clip>) {
-  const loose = newestFirst(clips)
-    .toReversed()
-    .filter((clip) => clip.folderId === undefined && !added.has(clip));
-  return new Set(loose.slice(0, Math.max(0, clips.length - most)));
-}
-
 const placeOf = ({ url, exact, prefix, suffix }: Omit<Clip, 'savedAt'>) =>
   JSON.stringify([url, exact, prefix, suffix]);
 
@@ -68,16 +60,7 @@ export const saveClips = (
       added.add({ ...clip, savedAt: now.toISOString() });
     }
     if (added.size === 0) return [];
-    // A deleted folder can leave far too many clips. Each new one takes the place of one of them.
-    let clips = [...before, ...added];
-    for (const url of new Set([...added].map((clip) => clip.url))) {
-      const isFromThere = (clip: Clip) => clip.url === url;
-      const most = Math.max(MOST_FROM_ONE_PLACE, before.filter(isFromThere).length);
-      const excess = excessOf(clips.filter(isFromThere), most, added);
-      clips = clips.filter((clip) => !excess.has(clip));
-    }
-    const excess = excessOf(clips, Math.max(MOST_CLIPS, before.length), added);
-    await clipsItem.setValue(clips.filter((clip) => !excess.has(clip)));
+    await clipsItem.setValue(clipsToKeep(before, added));
     return [...added];
   });
 

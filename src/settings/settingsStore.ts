@@ -2,6 +2,7 @@ import { createSerialQueue } from '../state/serialQueue';
 import { areaOf, storageItem } from '../storage/storageItem';
 import { DEFAULT_SETTINGS, type Settings, type StoredSettings } from './defaultSettings';
 import { normalizeStored, sanitizeSettings, withDefaults } from './readSettings';
+import { SWITCHED_ON_WITH_JAPANESE } from './switchedOnWithJapanese';
 
 const RECORD_VERSION = 2;
 
@@ -72,7 +73,7 @@ export function createSettingsStore(): SettingsStore {
       const settings = sanitizeSettings({
         ...stored,
         ...patch,
-        ...(choosesJapanese && { furigana: true, kanji: true }),
+        ...(choosesJapanese && SWITCHED_ON_WITH_JAPANESE),
         ...(patch.layout && { layoutChosen: true }),
       });
       // Of two machines' choices the later one counts.

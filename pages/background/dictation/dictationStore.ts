@@ -13,6 +13,7 @@ import {
   idbTransactionDone,
   lazyDatabase,
 } from '../../../src/storage/pageDatabase';
+import { MOST_KEPT } from './mistakesKept';
 
 interface Row {
   /** By the calendar at UTC+8. */
@@ -45,9 +46,9 @@ export interface DictationBatch {
 }
 
 const TABLES = {
-  points: { id: 'key', index: 'dirtyLastSeen', time: 'lastSeen', most: 5000, batch: 300 },
-  sentences: { id: 'id', index: 'dirtySeenAt', time: 'seenAt', most: 2000, batch: 200 },
-  sessions: { id: 'id', index: 'dirtySeenAt', time: 'seenAt', most: 500, batch: 20 },
+  points: { id: 'key', index: 'dirtyLastSeen', time: 'lastSeen', batch: 300 },
+  sentences: { id: 'id', index: 'dirtySeenAt', time: 'seenAt', batch: 200 },
+  sessions: { id: 'id', index: 'dirtySeenAt', time: 'seenAt', batch: 20 },
 } as const;
 type Table = keyof typeof TABLES;
 const TABLE_NAMES = Object.keys(TABLES) as readonly Table[];
@@ -97,11 +98,10 @@ export function openDictationStore(
   const names = [...TABLE_NAMES, META];
   const begin = async (mode: IDBTransactionMode) => (await open()).transaction(names, mode);
 
-  /** What the server has goes first, then the oldest. */
   async function trim(transaction: IDBTransaction, table: Table) {
     const store = transaction.objectStore(table);
-    const { index, most } = TABLES[table];
-    const excess = (await idbRequest(store.count())) - most;
+    const { index } = TABLES[table];
+    const excess = (await idbRequest(store.count())) - MOST_KEPT[table];
     if (excess <= 0) return;
     for (const key of await idbRequest(store.index(index).getAllKeys(null, excess))) {
       store.delete(key);
