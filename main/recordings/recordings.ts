@@ -3,7 +3,7 @@ import { ipcMain, shell, systemPreferences } from 'electron';
 import { shadow as channels } from '../../src/bridge/channels/shadow';
 import { isRecord } from '../../src/outsideData/checks';
 import { messageOf } from '../../src/outsideData/messageOf';
-import { TAKE_DAYS } from '../../src/settings/choices/recordingsKept';
+import { SETTINGS } from '../../src/settings/defaultSettings';
 import { answerCall, createAnswer, type HostIpc } from '../bridge/hostChannels';
 import type { KvStore } from '../data/kv';
 import type { HostFamily } from '../host';
@@ -20,8 +20,8 @@ const MIC_SETTINGS = {
 
 function keepDaysOf(kv: KvStore): number {
   const { settings } = kv.get('local', ['settings']);
-  const days = isRecord(settings) ? settings.shadowKeepDays : undefined;
-  return TAKE_DAYS.find((known) => known === days) ?? TAKE_DAYS[0];
+  const { fallback, read } = SETTINGS.shadowKeepDays;
+  return (isRecord(settings) ? read(settings.shadowKeepDays) : undefined) ?? fallback;
 }
 
 type Save = [

@@ -133,7 +133,7 @@ export const SETTINGS = {
   repeatCount: field<RepeatCount>(3, isValidRepeatCount),
   speed: field<number>(1, isValidSpeed),
   /** Days that shadowing takes stay on this machine. */
-  shadowKeepDays: oneOf(TAKE_DAYS[0], TAKE_DAYS),
+  shadowKeepDays: oneOf(7, TAKE_DAYS),
 
   layout: oneOf('overlay', ['below', 'overlay']),
   layoutChosen: flag(false),

@@ -6,6 +6,7 @@ import {
   type RepeatCount,
   SPEED_MAX,
 } from '../../../../src/settings/choices/speedAndRepeat';
+import { DEFAULT_SETTINGS } from '../../../../src/settings/defaultSettings';
 import type { MediaPlayer } from '../sourceAdapter';
 import { nextLine, previousLine } from './previousAndNextLine';
 import { guardSeek, guardTime, isWithin, SEEK_SETTLE_MS, type SeekGuard } from './seekGuard';
@@ -89,7 +90,7 @@ export function createCuePlayback(
   const clock = options.now ?? (() => performance.now());
   let current = -1;
   let { autoPause, repeat = false } = options;
-  let count = clampRepeatCount(options.repeatCount ?? 2);
+  let count = clampRepeatCount(options.repeatCount ?? DEFAULT_SETTINGS.repeatCount);
   let hold = false;
 
   /** Repeats already played of the current line. */

@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { DEFAULT_SETTINGS } from '../../../../src/settings/defaultSettings';
 import { isJapanese, langPackOf } from '../../../../src/settings/languagesToStudy';
 import { Icon, useStudyLang } from '../../kit';
 import type { SecondaryLineMode } from '../../stores/appearance';
@@ -14,8 +15,8 @@ const DISPLAY = {
     furigana: true,
     kanji: true,
     colloquial: false,
-    kanaScale: 1,
-    bottomScale: 0.8,
+    kanaScale: DEFAULT_SETTINGS.kanaScale,
+    bottomScale: DEFAULT_SETTINGS.bottomScale,
     sense: 'word',
   },
   colors: {},

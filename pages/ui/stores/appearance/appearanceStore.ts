@@ -51,8 +51,11 @@ export function createAppearanceStore({
   function fromStored(stored: Fields) {
     // Each of these was given a new default once, for everybody.
     const resets = {
-      ...(!stored.zhAfterReset && { zhAfter: false, zhAfterReset: true }),
-      ...(!stored.hideMembersReset && { hideMembers: true, hideMembersReset: true }),
+      ...(!stored.zhAfterReset && { zhAfter: APPEARANCE.zhAfter.fallback, zhAfterReset: true }),
+      ...(!stored.hideMembersReset && {
+        hideMembers: APPEARANCE.hideMembers.fallback,
+        hideMembersReset: true,
+      }),
     };
     const { global, globalWin, globalKeysReset } = stored;
     globalElsewhere = typeof global === 'boolean' ? { global } : {};

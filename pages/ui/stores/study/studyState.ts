@@ -56,7 +56,7 @@ export const INITIAL_STUDY_STATE: StudyState = {
   status: '',
   flashText: null,
   toggles: {},
-  speed: 1,
+  speed: DEFAULT_SETTINGS.speed,
   repeat: { count: DEFAULT_SETTINGS.repeatCount, pass: 0 },
   ad: null,
   lineSaved: null,
