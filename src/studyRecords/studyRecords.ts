@@ -8,8 +8,7 @@ import {
   parseRecentLines,
 } from './parseRecords';
 import { REPORTS_KEY, recentKey, type StoredReport, seenKey } from './records';
-
-const MOST_REPORTS = 500;
+import { MOST_REPORTS } from './reportsKept';
 
 /** How far episodes were played, their last expressions, and what learners say about marks. */
 export interface StudyRecords {
