@@ -765,6 +765,7 @@ export const GENERATED_ROWS = `
 上がり / 刚…完 / completion
 上がり / 完成 / completion
 上がる / 上 / to enter (a
+上がる / 上（楼、台） / to get nervous
 上がる / 下班 / to be finished
 上がる / 做好 / to be finished
 上がる / 停 / (of
@@ -781,6 +782,7 @@ export const GENERATED_ROWS = `
 上がる / 进 / to enter
 上がる / 进屋 / to enter
 上がる / 进来 / to enter
+上がる / （雨）停 / (of
 上げる / 上 / to offer
 上げる / 上传 / to conduct
 上げる / 举行 / to give
@@ -1315,6 +1317,7 @@ export const GENERATED_ROWS = `
 出す / 放（水） / to put
 出す / 派 / to send
 出す / 派上场 / to send
+出す / 派出（车船） / to send
 出す / 流出 / to produce
 出す / 登 / to publish
 出す / 端上 / to serve
@@ -1379,6 +1382,7 @@ export const GENERATED_ROWS = `
 出る / 起 / to appear
 出る / 起（风） / to appear
 出る / 进入状态 / to attend
+出る / 露出 / to appear
 出る / 露出来 / to come to
 出入り / 出入 / income
 出回る / 流通 / to circulate
@@ -2212,6 +2216,7 @@ export const GENERATED_ROWS = `
 布陣 / 阵容 / lineup
 席 / 场合 / location
 帯 / 腰带 / band
+帰る / 回家 / to get
 常住 / 常住 / permanent
 常務 / 常务董事 / routine
 年 / 年龄 / age
@@ -2266,6 +2271,7 @@ export const GENERATED_ROWS = `
 引く / 划 / to draw (a line,
 引く / 反感 / to draw back
 引く / 后退 / to draw back
+引く / 吓退 / to recede
 引く / 吸引 / to draw
 引く / 弹 / to play
 引く / 感冒 / to catch
@@ -2281,6 +2287,7 @@ export const GENERATED_ROWS = `
 引く / 收（刀、兵） / to haul
 引く / 散去 / to subtract
 引く / 查 / to look
+引く / 查（词典） / to look
 引く / 消退 / to lessen
 引く / 牵 / to draw back
 引く / 画 / to draw (a line,
@@ -2316,6 +2323,7 @@ export const GENERATED_ROWS = `
 張る / 蹲守 / to keep
 張る / 铺 / to stretch
 強い / 擅长 / good
+強い / 猛烈 / intense
 強い / 耐 / being
 強盗 / 抢劫 / robbery
 弾く / 排斥 / to repel
@@ -3082,6 +3090,7 @@ export const GENERATED_ROWS = `
 次第 / 缘由 / circumstances
 歌謡曲 / 流行歌曲 / (Western)
 止まる / 仅为 / to be limited
+止まる / 落在 / to alight
 止める / 停放 / to park
 止める / 别住 / to fix
 止める / 劝阻 / to stop (someone
@@ -3740,6 +3749,7 @@ export const GENERATED_ROWS = `
 立ち往生 / 进退两难 / being stumped
 立ち退く / 搬出 / to move
 立つ / 传开 / to depart
+立つ / 出发 / to depart
 立つ / 出发离开 / to depart
 立つ / 定下来 / to depart
 立つ / 有 / to depart
@@ -3946,6 +3956,7 @@ export const GENERATED_ROWS = `
 聖夜 / 圣夜 / holy
 聖母 / 圣母 / Virgin
 聞き返す / 反问 / to ask
+聞く / 听从 / to follow
 聞く / 听话 / to follow
 聞く / 答应 / to hear (e.g.
 聞く / 问 / to ask
@@ -4556,7 +4567,9 @@ export const GENERATED_ROWS = `
 道行き / 私奔 / eloping
 達磨 / 达摩不倒翁 / Bodhidharma
 達者 / 精通 / skilled
+違う / 不一样 / to be different
 違う / 不对 / to not match
+違う / 不是 / isn't
 違うくない / 没错吧 / no,
 違える / 弄错 / to make
 遣る / 吸（毒） / to run

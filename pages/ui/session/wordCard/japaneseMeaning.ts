@@ -166,6 +166,9 @@ export function glossHere(
 const isOftenKana = (entry: JmdictEntry) =>
   entry.kanji.length === 0 || /\buk\b/.test(entry.tags?.[0] ?? '');
 
+/** パスする has the senses of パス, and お風呂 those of 風呂. */
+const withoutEnding = (phrase: string) => phrase.replace(/^[おご]|(?:する|[なにで])$/g, '');
+
 /** 受ける; 掛ける that most people write かける, and まちがい that they write 間違い. */
 const usualSpellings = (lemma: string, entry: JmdictEntry | null): readonly string[] => [
   lemma,
@@ -203,11 +206,9 @@ export async function meaningHere(
   const possible = able && glossWithNoun(line.tokens, word.tokenStart, able);
   if (possible) return [...new Set([...`能${possible}`.split(','), ...own])];
   const [usual] = own;
-  if (isWhole || !usual) return own;
+  if (!usual) return own;
   const reading = lookupReadingOf(word, entry);
-  const spellings = usualSpellings(word.lemma, entry).flatMap((each) => [
-    `${each}|${reading}`,
-    each,
-  ]);
-  return [...new Set([...senseByExamples(line.tokens, word, spellings, usual), ...own])];
+  const spellings = isWhole ? [withoutEnding(word.lemma)] : usualSpellings(word.lemma, entry);
+  const keys = spellings.flatMap((each) => [`${each}|${reading}`, each]);
+  return [...new Set([...senseByExamples(line.tokens, word, keys, usual), ...own])];
 }
