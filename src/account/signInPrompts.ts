@@ -1,4 +1,5 @@
 import { type AccountStatus, isSignedIn } from './accountStatus';
+import { WORKS_WITHOUT_SERVER_DAYS } from './serverOutOfReach';
 
 /** One invitation to sign in, in the sizes that the screens need. */
 export interface SignInPrompt {
@@ -31,9 +32,9 @@ export const SIGN_IN_PROMPTS = {
   },
   unverified: {
     button: '连不上服务器，重试',
-    line: '已经 7 天没连上 Tessaline 的服务器，联网后自动恢复',
+    line: `已经 ${WORKS_WITHOUT_SERVER_DAYS} 天没连上 Tessaline 的服务器，联网后自动恢复`,
     action: '重试',
-    title: '已经 7 天没连上服务器',
+    title: `已经 ${WORKS_WITHOUT_SERVER_DAYS} 天没连上服务器`,
     body: '联网后自动恢复；也可以点「重试」马上再连一次。',
   },
 } as const satisfies Record<string, SignInPrompt>;

@@ -33,7 +33,6 @@ export {
   mtErrorText,
   mtFailureKey,
   mtFailureText,
-  noAnswer,
   SystemMtError,
   unreachable,
   untranslatedText,

@@ -34,7 +34,6 @@ export class SystemMtError extends Error {
   override readonly name = 'SystemMtError';
 }
 
-export const noAnswer = () => new MtHttpError('服务没有响应（15 秒超时）', 0);
 export const unreachable = () => new MtHttpError(SERVICE_UNREACHABLE, 0);
 export const badAnswer = () => new MtHttpError('服务回应的格式不对', 200);
 

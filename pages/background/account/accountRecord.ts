@@ -1,7 +1,8 @@
 import type { AccountView } from '../../../src/account/accountReplies';
+import { WORKS_WITHOUT_SERVER_DAYS } from '../../../src/account/serverOutOfReach';
+import { DAY_MS } from '../../../src/core/days';
 import { isRecord } from '../../../src/outsideData/checks';
 import type { AccountSession } from './authClient';
-import { WORKS_WITHOUT_SERVER_MS } from './serverOutOfReach';
 
 /** What the vault keeps about the account. */
 export interface AccountRecord {
@@ -42,5 +43,8 @@ export function accountViewOf(record: AccountRecord | null, now: number): Accoun
   if (!record) return { state: 'signed-out', email: null };
   const { email, session, confirmedAt, isRevoked } = record;
   if (!session) return { state: 'expired', email, ...(isRevoked && { isRevoked }) };
-  return { state: now - confirmedAt > WORKS_WITHOUT_SERVER_MS ? 'unverified' : 'signed-in', email };
+  return {
+    state: now - confirmedAt > WORKS_WITHOUT_SERVER_DAYS * DAY_MS ? 'unverified' : 'signed-in',
+    email,
+  };
 }

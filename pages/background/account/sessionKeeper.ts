@@ -1,4 +1,5 @@
 import type { AccountView } from '../../../src/account/accountReplies';
+import { ASKED_AGAIN_AFTER_MS } from '../../../src/account/serverOutOfReach';
 import { messageOf } from '../../../src/outsideData/messageOf';
 import { createPause } from '../../../src/state/pause';
 import { createSerialQueue } from '../../../src/state/serialQueue';
@@ -7,7 +8,6 @@ import type { AccountDeletion } from './accountDeletion';
 import { type AccountRecord, accountViewOf, readAccountRecord } from './accountRecord';
 import type { AccountSession } from './authClient';
 import { isSessionRejected, isSessionRevoked } from './refusedSession';
-import { ASKED_AGAIN_AFTER_MS } from './serverOutOfReach';
 
 /** Whoever is signed in, with a token that is good for the next request. */
 export interface SignedInUser {

@@ -1,6 +1,6 @@
 import { parseJson } from '../../../src/outsideData/parseJson';
-import { MtHttpError, noAnswer, unreachable } from '../../../src/translation';
-import { TRANSLATOR_LIMIT_MS } from './timeLimitsAndRetries';
+import { MtHttpError, unreachable } from '../../../src/translation';
+import { noAnswer, TRANSLATOR_LIMIT_SECONDS } from './timeLimitsAndRetries';
 
 /** The answer's JSON; undefined when it is none. Fails with an `MtHttpError`. */
 export async function fetchJson(
@@ -9,7 +9,7 @@ export async function fetchJson(
   init?: RequestInit,
 ): Promise<unknown> {
   const limit = new AbortController();
-  const timer = setTimeout(() => limit.abort(), TRANSLATOR_LIMIT_MS);
+  const timer = setTimeout(() => limit.abort(), TRANSLATOR_LIMIT_SECONDS * 1000);
   try {
     const response = await send(address, { ...init, credentials: 'omit', signal: limit.signal });
     if (!response.ok) throw new MtHttpError(`HTTP ${response.status}`, response.status);

@@ -2,13 +2,13 @@ import {
   isKeyedProvider,
   type LanguagePair,
   mtErrorText,
-  noAnswer,
   type TestResult,
   TRANSLATE_PROVIDERS,
   type TranslateConfig,
   type TranslateRequest,
 } from '../../../src/translation';
 import { answerInTime } from '../answerInTime';
+import { noAnswer } from './timeLimitsAndRetries';
 
 // no-i18n: greetings in every study language
 const GREETINGS: Readonly<Record<LanguagePair['sourceLang'], string>> = {

@@ -1,7 +1,11 @@
 // How long translators are waited for, and when they are asked again.
 
-/** A translator that hasn't answered by then counts as out of reach. `translationErrors.ts` names this number. */
-export const TRANSLATOR_LIMIT_MS = 15_000;
+import { MtHttpError } from '../../../src/translation';
+
+/** A translator that hasn't answered by then counts as out of reach. */
+export const TRANSLATOR_LIMIT_SECONDS = 15;
+export const noAnswer = () =>
+  new MtHttpError(`服务没有响应（${TRANSLATOR_LIMIT_SECONDS} 秒超时）`, 0);
 
 /** The product's own translator takes many lines at once. This leaves the free ones time for them. */
 export const OFFICIAL_LIMIT_MS = 15_000;

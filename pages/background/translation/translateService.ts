@@ -10,7 +10,6 @@ import {
   LONGEST_TRANSLATED,
   MtHttpError,
   mtErrorText,
-  noAnswer,
   type ProviderId,
   type TestResult,
   TRANSLATE_PROVIDERS,
@@ -29,6 +28,7 @@ import { buildMtPrompt } from './prompts';
 import type { SystemTranslator } from './systemTranslator';
 import { testProvider } from './testProvider';
 import {
+  noAnswer,
   OFFICIAL_LIMIT_MS,
   OFFICIAL_REST_MS,
   REFUSALS,

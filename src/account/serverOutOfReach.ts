@@ -6,5 +6,5 @@ export const SERVER_ANSWERS_WITHIN_MS = 20_000;
 /** The learner can have it asked again, but not sooner. */
 export const ASKED_AGAIN_AFTER_MS = 10_000;
 
-/** So long somebody stays signed in while the server can't confirm it: a week, which `signInPrompts.ts` names. */
-export const WORKS_WITHOUT_SERVER_MS = 604_800_000;
+/** So long somebody stays signed in while the server can't confirm it. */
+export const WORKS_WITHOUT_SERVER_DAYS = 7;
