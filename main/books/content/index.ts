@@ -2,7 +2,7 @@
 
 export { BookFileFailure } from './bookFileFailure';
 export { chapterSentences } from './chapters/chapterSentences';
-export { charsOf } from './chapters/toChapters';
+export { charsOf } from './chapters/cutIntoChapters';
 export { parseBookFile } from './files/parseBookFile';
 export { LARGEST_BOOK_BYTES } from './largestBook';
 export { type Library, readLibraryText } from './libraries/readLibraryText';

@@ -2,7 +2,7 @@ import { formatOf } from '../../../../src/reader/bookFormats';
 import type { BookFormat, ParsedBook } from '../../../../src/reader/records';
 import { decodeDocument } from '../../../../src/textEncoding';
 import { BookFileFailure } from '../bookFileFailure';
-import { toChapters } from '../chapters/toChapters';
+import { cutIntoChapters } from '../chapters/cutIntoChapters';
 import { aozoraPageHead, aozoraText, withoutReadings } from '../libraries/aozora';
 import { gutenbergHead, stripGutenberg } from '../libraries/gutenberg';
 import { withoutNoteMarks } from '../whatIsLeftOut';
@@ -84,7 +84,7 @@ export function parseBookFile(name: string, bytes: Uint8Array): ParsedBook {
 
   const library = gutenbergHead(book.text);
   const title = bookTitle({ library: library?.title, own: book.title, file: name });
-  const chapters = toChapters(withoutReadings(stripGutenberg(book.text)), title);
+  const chapters = cutIntoChapters(withoutReadings(stripGutenberg(book.text)), title);
   if (chapters.length === 0) throw new BookFileFailure('empty');
   return {
     title,

@@ -1,5 +1,5 @@
 import type { BookChapter } from '../../../../src/reader/records';
-import { toChapters } from '../chapters/toChapters';
+import { cutIntoChapters } from '../chapters/cutIntoChapters';
 import { withoutNoteMarks } from '../whatIsLeftOut';
 import { aozoraText } from './aozora';
 import { stripGutenberg } from './gutenberg';
@@ -12,8 +12,8 @@ export function readLibraryText(
   text: string,
   title: string,
 ): readonly BookChapter[] {
-  if (library === 'aozora') return toChapters(aozoraText(text), title);
+  if (library === 'aozora') return cutIntoChapters(aozoraText(text), title);
   // Who asks too often gets a page that wants to know whether it is read by people.
   const isPage = /^\s*<(?:!doctype|html)\b/i.test(text);
-  return isPage ? [] : withoutNoteMarks(toChapters(stripGutenberg(text), title));
+  return isPage ? [] : withoutNoteMarks(cutIntoChapters(stripGutenberg(text), title));
 }

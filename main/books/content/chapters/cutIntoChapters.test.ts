@@ -1,8 +1,8 @@
 import { describe, expect, test } from 'vitest';
+import { cutIntoChapters } from './cutIntoChapters';
 import { dropFigures } from './dropFigures';
 import { headingOf } from './headings';
 import { joinDangling } from './joinWrappedLines';
-import { toChapters } from './toChapters';
 
 test.each([
   'CHAPTER I.',
@@ -38,7 +38,10 @@ test.each([
 
 const LONG = 'The ship lay at the quay. '.repeat(20).trim();
 const titlesOf = (...paragraphs: readonly string[]) =>
-  toChapters(paragraphs.join('\n\n'), 'Title').map(({ title, paras }) => [title, paras.length]);
+  cutIntoChapters(paragraphs.join('\n\n'), 'Title').map(({ title, paras }) => [
+    title,
+    paras.length,
+  ]);
 
 describe('a book', () => {
   test.each([
@@ -120,7 +123,7 @@ describe('a book', () => {
 });
 
 test('joins the lines of a paragraph as its script does', () => {
-  const [chapter] = toChapters('It was\n  _very_ late.\n\n港は静かだ。\n誰もいない。', '');
+  const [chapter] = cutIntoChapters('It was\n  _very_ late.\n\n港は静かだ。\n誰もいない。', '');
   expect(chapter?.paras).toEqual(['It was very late.', '港は静かだ。誰もいない。']);
 });
 

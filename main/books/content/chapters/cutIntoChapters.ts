@@ -1,10 +1,15 @@
 import type { BookChapter } from '../../../../src/reader/records';
 import { withoutUnseen } from '../../../../src/text/characters';
 import { BookFileFailure } from '../bookFileFailure';
-import { CHAPTER_MIN_CHARS, PARAGRAPHS_OF_A_PART } from './chapterLength';
 import { dropFigures } from './dropFigures';
 import { HEADING_MARK, headingOf, isBareNumber, isPartName } from './headings';
 import { joinLines, withoutEmphasisMarks, withSingleBlanks } from './joinWrappedLines';
+
+/** Below it, a "chapter" is a line of the table of contents or a title page. */
+const CHAPTER_MIN_CHARS = 400;
+
+/** Books without chapters are read in parts. */
+const PARAGRAPHS_OF_A_PART = 60;
 
 /** Whole books are shorter than such a paragraph: only a damaged or hostile file has one. */
 const LONGEST_PARAGRAPH = 1_000_000;
@@ -77,7 +82,7 @@ function splitAtHeadings(paragraphs: readonly string[], bookTitle: string): Spli
  * Cuts a book's text, paragraphs between blank lines, into its chapters. A book without any is cut
  * into parts of a size that can be read at one go.
  */
-export function toChapters(text: string, bookTitle: string): BookChapter[] {
+export function cutIntoChapters(text: string, bookTitle: string): BookChapter[] {
   const paragraphs = dropFigures(withoutUnseen(text).replaceAll('\u00a0', ' '))
     .split(/\n\s*\n/)
     .map((paragraph) => paragraph.trim())
