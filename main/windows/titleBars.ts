@@ -14,6 +14,7 @@ const LIGHTS = {
   panel: { x: 12, y: 12 },
 } as const satisfies Record<WindowKind, { x: number; y: number }>;
 
+/** The colours of `pages/ui/kit/colorsSizesDurations.css`, light and dark: no page is there yet to ask. */
 function overlayColors(dark: boolean, kind: WindowKind) {
   if (dark) return { color: kind === 'panel' ? '#1D1E20' : '#161718', symbolColor: '#ECECEC' };
   return { color: kind === 'panel' ? '#EFEEEB' : '#F4F3F1', symbolColor: '#1B1A18' };

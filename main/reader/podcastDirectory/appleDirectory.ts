@@ -5,7 +5,7 @@ import { parseJson } from '../../../src/outsideData/parseJson';
 import { CHART_LENGTH } from '../../../src/reader/podcastCharts';
 import { FIRST_STOREFRONT } from '../../../src/reader/podcastCountries';
 import type { DirectoryShow, PodcastGenre } from '../../../src/reader/records';
-import { MOST_DIRECTORY_HITS } from '../../../src/reader/searchRules';
+import { MOST_DIRECTORY_HITS } from '../../../src/reader/searchLimitsAndPauses';
 
 const API = 'https://itunes.apple.com';
 const PAGE_HOST = /^(?:podcasts|itunes)\.apple\.com$/i;

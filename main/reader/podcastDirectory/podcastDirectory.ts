@@ -6,7 +6,7 @@ import {
   storefrontOf,
 } from '../../../src/reader/podcastCountries';
 import type { DirectoryShow, PodcastGenre } from '../../../src/reader/records';
-import { SEARCHES_KEPT_MS } from '../../../src/reader/searchRules';
+import { SEARCHES_KEPT_MS } from '../../../src/reader/searchLimitsAndPauses';
 import { type HostGate, textOf, type Web } from '../../network';
 import {
   appleGenresUrl,

@@ -1,4 +1,3 @@
-import { ABOUT_CHARACTERS, LATEST_SHOWN } from '../../../src/reader/beforeSubscribing';
 import { cadenceOf } from '../../../src/reader/howOften';
 import { shownDescription, shownName } from '../../../src/reader/longestShownTexts';
 import type { FeedItem, FeedPreview, PreviewItem } from '../../../src/reader/records';
@@ -8,6 +7,7 @@ import { siteOf } from '../../network';
 import { xiaoyuzhouTarget } from '../podcastDirectory/xiaoyuzhou';
 import { YoutubeUnavailable } from '../youtubeChannels/channelFeeds';
 import type { FeedHit } from './findFeed';
+import { ABOUT_CHARACTERS, LATEST_SHOWN } from './howMuchPreviewsShow';
 import type { ServiceParts } from './serviceParts';
 import type { ShowKeys } from './subscribedAlready';
 

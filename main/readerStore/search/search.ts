@@ -6,7 +6,7 @@ import {
   EXPRESSIONS_COUNTED_IN,
   INDEXED_LENGTH,
   MOST_SEARCH_HITS,
-} from '../../../src/reader/searchRules';
+} from '../../../src/reader/searchLimitsAndPauses';
 import type { Database, SqlRow } from '../../data/database';
 import type { StoreJobs } from '../readerStore';
 import { textOrNull } from '../values';

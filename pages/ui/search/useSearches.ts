@@ -6,7 +6,7 @@ import {
   INDEXED_LENGTH,
   MOST_SHORT_WORD_LINES,
   TYPING_PAUSE_MS,
-} from '../../../src/reader/searchRules';
+} from '../../../src/reader/searchLimitsAndPauses';
 import { useLoaded, useWhenOnline } from '../kit';
 import { studiedStorefront } from '../subscriptions';
 

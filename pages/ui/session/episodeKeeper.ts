@@ -27,7 +27,7 @@ export interface EpisodeKeeper {
   drop(): void;
 }
 
-const withFittingLines = (episode: Episode): Episode => {
+const withLongLinesCut = (episode: Episode): Episode => {
   const cut = (track: Track): Track => ({ ...track, cues: cutCues(track.cues) });
   const { primary, secondary } = episode;
   return { ...episode, primary: cut(primary), secondary: secondary && cut(secondary) };
@@ -100,7 +100,7 @@ export function createEpisodeKeeper(
   return {
     running: () => running,
     take(arrived) {
-      const next = withFittingLines(arrived);
+      const next = withLongLinesCut(arrived);
       if (isKnown(next)) {
         replace(next);
         return;

@@ -13,6 +13,7 @@ import {
   useEscape,
   useObservable,
 } from '../kit';
+import type { SettingsPanel } from './openAndCloseSettings';
 import { useReset } from './resets/useReset';
 import { SettingsNote } from './rows';
 import styles from './SettingsPage.module.css';
@@ -21,7 +22,6 @@ import { SettingsSearchHits } from './search/SettingsSearchHits';
 import type { SettingsIndexItem } from './search/settingsIndex';
 import { NOT_RESET } from './settingsErrors';
 import { type SettingsGroup, type SettingsPlace, settingsGroups } from './settingsGroups';
-import type { SettingsPanel } from './settingsPanel';
 import { useSettingsTools } from './settingsTools';
 
 interface SettingsPageProps {

@@ -1,5 +1,5 @@
 export { createSettingsTools } from './createSettingsTools';
+export { createSettingsPanel, type SettingsPanel } from './openAndCloseSettings';
 export { SettingsPage } from './SettingsPage';
-export { createSettingsPanel, type SettingsPanel } from './settingsPanel';
 export { type SettingsTools, SettingsToolsContext } from './settingsTools';
 export { ShortcutSheet } from './shortcuts/ShortcutSheet';

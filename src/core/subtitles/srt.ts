@@ -2,7 +2,7 @@ import type { Cue } from '../cue';
 import { ARROW, forEachTimedBlock, inOrder, LONE_RETURN } from './blocks';
 import { decodeReferences, hasPlainSigns } from './characterReferences';
 import { plainTime } from './plainTime';
-import { removeMarkup } from './removeMarkup';
+import { removeTags } from './removeTags';
 import { mergeParenRuby } from './ruby';
 
 const TIME = /(?<!\d)(\d{1,3}):(\d{2}):(\d{2})(?:[,.](\d{1,3}))?/;
@@ -23,7 +23,7 @@ function withoutStyles(payload: string): string {
   if (!payload.includes('>') && !payload.includes('}')) return payload;
   return payload
     .split('\n')
-    .map((line) => removeMarkup(OVERRIDE, '}', removeMarkup(STYLE_TAG, '>', line)))
+    .map((line) => removeTags(OVERRIDE, '}', removeTags(STYLE_TAG, '>', line)))
     .filter(Boolean)
     .join('\n');
 }

@@ -2,7 +2,7 @@ import type { Cue, RubySpan } from '../cue';
 import { ARROW, forEachTimedBlock, inOrder, LONE_RETURN } from './blocks';
 import { decodeReferences } from './characterReferences';
 import { plainTime } from './plainTime';
-import { removeMarkup } from './removeMarkup';
+import { removeTags } from './removeTags';
 import { mergeParenRuby } from './ruby';
 
 // Many files write a comma for the point, as SubRip does.
@@ -39,7 +39,7 @@ function parseTime(text: string): number | null {
 /** Reads the lines below a timing: ruby, and the times inside the text. Other tags are dropped. */
 function readPayload(payload: string): VttPayload {
   if (!TELLING_TAG.test(payload)) {
-    const text = decodeReferences(removeMarkup(TAG, '>', payload));
+    const text = decodeReferences(removeTags(TAG, '>', payload));
     return { ...mergeParenRuby(text, []), starts: [] };
   }
 

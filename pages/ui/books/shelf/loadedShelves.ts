@@ -1,6 +1,6 @@
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { ShelfBook } from '../../../../src/reader/records';
-import { TYPING_PAUSE_MS } from '../../../../src/reader/searchRules';
+import { TYPING_PAUSE_MS } from '../../../../src/reader/searchLimitsAndPauses';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 
 /** The pages of one language's shelf, or of a search on it, as far as they were loaded. */

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { ListedShow, PodcastGenre } from '../../../../src/reader/records';
-import { TYPING_PAUSE_MS } from '../../../../src/reader/searchRules';
+import { TYPING_PAUSE_MS } from '../../../../src/reader/searchLimitsAndPauses';
 import { sellsTranscripts } from '../../../../src/reader/sellsTranscripts';
 import { useLoaded, useRetried, useWhenOnline } from '../../kit';
 import { useShowTools } from '../../shows';

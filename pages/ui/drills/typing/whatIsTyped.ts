@@ -6,7 +6,7 @@ import { englishReadings } from './english/englishReadings';
 import { buildDevanagariTargets } from './hindi/devanagariTargets';
 import { buildKanaTargets } from './japanese/kanaTargets';
 import { buildLetterTargets } from './letterTargets';
-import { withAsides } from './speakerNamesAndNoises';
+import { withAsides } from './namesAndNoisesNotTyped';
 import { buildThaiTargets } from './thai/thaiTargets';
 import { withGaps } from './typedBlanks';
 import type { TypingTarget } from './typingTarget';

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { FeedPreview, ListedShow } from '../../../../src/reader/records';
-import { TYPING_PAUSE_MS } from '../../../../src/reader/searchRules';
+import { TYPING_PAUSE_MS } from '../../../../src/reader/searchLimitsAndPauses';
 import { typedUrl } from '../../../../src/reader/typedAddress';
 import { createNewest } from '../../../../src/state/newest';
 import { studiedStorefront } from './directoryUnreachable';
