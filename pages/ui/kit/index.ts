@@ -65,11 +65,11 @@ export {
   splitAtMark,
   stampStyle,
 } from './line/expressionMarks';
+export { gapStyle, textGapStyle } from './line/gapsBetweenWords';
 export {
   groupBlockUnits,
   groupPunctuation,
   isBlankText,
-  textGapStyle,
   unitGroups,
 } from './line/lineBreaks';
 export { isReadOtherwise } from './line/lineInKana';

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { groupBlockUnits, groupPunctuation, textGapStyle, unitGroups } from './lineBreaks';
+import { textGapStyle } from './gapsBetweenWords';
+import { groupBlockUnits, groupPunctuation, unitGroups } from './lineBreaks';
 
 /** Blocks divided by "|"; those without a letter or digit are punctuation. */
 const blocksOf = (text: string) =>

@@ -1,4 +1,4 @@
-// Which blocks of a line stay together when it wraps, and how far apart they stand.
+// Which blocks of a line stay together when it wraps.
 import type { RubyBlock } from '../../../../src/text/words';
 
 type Block = Pick<RubyBlock, 'kind' | 'top' | 'bottom'>;
@@ -13,22 +13,7 @@ const JOINING = new Set(
 const CLOSING = new Set('、。，．・：；？！)]}）］｝」』】〕〉》ゝゞ々ー…‥,.;:!?%”’');
 const OPENING = new Set('([{（［｛「『【〔〈《“‘„¿¡');
 
-const RTL = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufeff]/;
-const KANA = /[\u3040-\u30ff]/;
-
-export type GapStyle = 'ja' | 'space' | 'tight';
-
 export const isBlankText = (text: string): boolean => /^\s+$/.test(text);
-
-export function textGapStyle(blocks: readonly Block[]): {
-  readonly gap: GapStyle;
-  readonly rtl: boolean;
-} {
-  const text = blocks.map(({ top }) => top).join('');
-  const isJapanese = blocks.some(({ bottom }) => bottom) || KANA.test(text);
-  const gap = isJapanese ? 'ja' : blocks.some(({ top }) => isBlankText(top)) ? 'space' : 'tight';
-  return { gap, rtl: RTL.test(text) };
-}
 
 const isBarePunctuation = ({ kind, top }: Block) => kind === 'punct' && !/[\p{L}\p{N}]/u.test(top);
 const opensBracket = (block: Block) => isBarePunctuation(block) && /\p{Ps}$/u.test(block.top);

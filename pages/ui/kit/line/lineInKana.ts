@@ -1,6 +1,6 @@
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import type { RubyBlock } from '../../../../src/text/words';
-import { textGapStyle, unitGroups } from './lineBreaks';
+import { blocksAfterBlank } from './gapsBetweenWords';
 
 /** A piece of a line; `cat` is the category of the expression that it is. */
 export interface ReadingRun {
@@ -11,16 +11,6 @@ export interface ReadingRun {
 /** Katakana stays as it is written; all else shows how it is read. */
 const readText = ({ kind, top, bottom }: RubyBlock): string =>
   kind === 'katakana' ? (bottom ?? top) : top;
-
-const isParticle = ({ words }: CueAnalysis, { word }: RubyBlock) =>
-  words[word]?.pos.startsWith('助') === true;
-
-/** The blocks before which a blank stands. Other scripts bring their own blanks. */
-function blocksAfterBlank(line: CueAnalysis): ReadonlySet<RubyBlock> {
-  if (textGapStyle(line.blocks).gap !== 'ja') return new Set();
-  const starts = unitGroups(line).flatMap(([first]) => line.blocks[first ?? -1] ?? []);
-  return new Set(starts.slice(1).filter((block) => !isParticle(line, block)));
-}
 
 /** The line as it is read, with blanks between its words. */
 export function readingRuns(line: CueAnalysis): readonly ReadingRun[] {

@@ -8,7 +8,6 @@ import {
   hitsByBlock,
   newHighlightState,
   rowsOfBlock,
-  textGapStyle,
 } from '../../kit';
 import { type LineSegment, segmentElement, segmentOfEachBlock } from './segments';
 
@@ -99,7 +98,6 @@ export function renderReadingText(
   const marks = options.colloquial ? hitsByBlock(analysis) : undefined;
   line.dataset.furigana = options.furigana ? 'on' : 'off';
   line.dataset.kanji = options.kanji ? 'on' : 'off';
-  line.dataset.gap = textGapStyle(blocks).gap;
 
   const words = blocks.map((block, index) =>
     wordElement(document, block, index, options, marks?.get(index)),

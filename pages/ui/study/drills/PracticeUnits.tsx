@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { blocksOfGroups, charStateOf, type KeyLabel } from '../../drills';
-import { groupPunctuation, studyLangProps, textGapStyle, useStudyLang } from '../../kit';
+import { gapStyle, groupPunctuation, studyLangProps, textGapStyle, useStudyLang } from '../../kit';
 import type { TargetChar, TargetGroup } from '../../stores/study';
 import styles from './PracticeUnits.module.css';
 
@@ -105,7 +105,7 @@ export function PracticeUnits({
     <p
       {...studyLangProps(lang ?? studyLang)}
       dir={rtl ? 'rtl' : undefined}
-      data-gap={gap}
+      style={gapStyle(gap)}
       data-rows={isTwoRows ? 2 : 1}
       className={styles.line}
     >

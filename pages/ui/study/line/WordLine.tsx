@@ -2,6 +2,7 @@ import { type ReactNode, useRef } from 'react';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import {
   type BlockMark,
+  gapStyle,
   preventButtonFocus,
   rowsOfBlock,
   splitAtMark,
@@ -99,7 +100,7 @@ export function WordLine({ analysis, display, lit, opened = -1, only, onWord }: 
       ref={line}
       {...studyLangProps(studyLang)}
       dir={rtl ? 'rtl' : 'ltr'}
-      data-gap={gap}
+      style={gapStyle(gap)}
       data-rows={reserve.twoRows ? 2 : 1}
       className={styles.line}
     >

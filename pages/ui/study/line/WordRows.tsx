@@ -1,5 +1,6 @@
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import {
+  gapStyle,
   preventButtonFocus,
   rowsOfBlock,
   splitAtMark,
@@ -110,7 +111,7 @@ export function WordRows({
     <div
       {...studyLangProps(lang ?? studyLang)}
       dir={rtl ? 'rtl' : 'ltr'}
-      data-gap={gap}
+      style={gapStyle(gap)}
       className={styles.line}
     >
       {units.map(({ first, blocks, isBlankAfter }) => {
