@@ -1,4 +1,5 @@
-// The settings, the account's own switches and the study flows.
+// The settings, the account's own switches and the study flows. The look travels with the records of
+// subscriptions; what stays on a machine stands in `pages/ui/stores/appearance/settingsNotSynced.ts`.
 
 import {
   type AccountPrefs,

@@ -13,6 +13,7 @@ import {
   type Fields,
   type SettingAccess,
 } from './desktopRecord';
+import { createSettingsNotSynced } from './settingsNotSynced';
 
 export interface AppearanceStore extends DesktopRecord<AppearanceSettings> {
   /** Ids of the global shortcuts that another program holds. */
@@ -44,9 +45,7 @@ export function createAppearanceStore({
   platform,
   setExtras,
 }: AppearanceDeps): AppearanceStore {
-  const isWindows = platform === 'win';
-  /** Windows has a switch of its own. The stored one belongs to the user's other machines. */
-  let globalElsewhere: Fields = {};
+  const notSynced = createSettingsNotSynced(platform);
 
   function fromStored(stored: Fields) {
     // Each of these was given a new default once, for everybody.
@@ -57,27 +56,15 @@ export function createAppearanceStore({
         hideMembersReset: true,
       }),
     };
-    const { global, globalWin, globalKeysReset } = stored;
-    globalElsewhere = typeof global === 'boolean' ? { global } : {};
-    const isKnownHere = typeof globalWin === 'boolean';
-    const globalHere = isKnownHere ? globalWin : Boolean(globalKeysReset) && global === true;
-    const isNewHere = isWindows && !isKnownHere && typeof global === 'boolean';
+    const { fields, isNew } = notSynced.read(stored);
     return {
-      fields: {
-        ...stored,
-        ...resets,
-        ...(isWindows && (isKnownHere || isNewHere) && { global: globalHere }),
-      },
-      isOutdated: isNewHere || Object.keys(resets).length > 0,
+      fields: { ...fields, ...resets },
+      isOutdated: isNew || Object.keys(resets).length > 0,
     };
   }
 
-  function toStored(chosen: Fields): Fields {
-    const known: Fields = { ...chosen, zhAfterReset: true, hideMembersReset: true };
-    if (!isWindows || !('global' in known)) return known;
-    const { global, ...shared } = known;
-    return { ...shared, globalWin: global, globalKeysReset: true, ...globalElsewhere };
-  }
+  const toStored = (chosen: Fields) =>
+    notSynced.write({ ...chosen, zhAfterReset: true, hideMembersReset: true });
 
   const record = createDesktopRecord({
     reader,
