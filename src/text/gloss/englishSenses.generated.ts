@@ -17,7 +17,6 @@ export const GENERATED_ROWS = `
 ええ / 好 / good
 おつりが来る / 绰绰有余 / to be more
 おとろしい / 可怕 / terrible
-お休み / 休息 / sleep
 お使い / 使用 / messenger
 お兄ちゃん / 小伙子 / lad
 お姉さん / 美女 / ma'am
@@ -2009,6 +2008,7 @@ export const GENERATED_ROWS = `
 大切 / 珍惜 / beloved
 大口 / 大额 / large
 大変 / 糟糕 / serious
+大変 / 辛苦 / difficult
 大将 / 老板（店家） / old
 大層 / 夸张 / exaggerated
 大抵 / 大部分 / most
@@ -2124,6 +2124,7 @@ export const GENERATED_ROWS = `
 察す / 体谅 / to sympathize
 寥々 / 寥寥 / few
 対 / 一对 / versus
+対 / 比 / to (e.g.
 対応 / 处理 / dealing
 対応 / 支持 / compatibility
 対極 / 对立面 / other
@@ -2580,6 +2581,7 @@ export const GENERATED_ROWS = `
 扱う / （节目、文章）涉及 / to deal with (a problem)
 扶植 / 扶植 / support
 承知 / 同意 / consent
+承知 / 饶（你） / forgiving
 承知 / （不）饶 / forgiving
 抑 / 说到底 / after
 抑える / 压制住 / to hold back
@@ -2707,7 +2709,6 @@ export const GENERATED_ROWS = `
 挙げる / 炸 / to fly
 挟む / 中间隔着 / to put
 挟む / 夹 / to put
-挨拶 / 拜访 / relationship
 挨拶 / 讲话 / speech
 振り / 挥（棒） / swing
 振り / 摆动 / swing
@@ -3623,7 +3624,6 @@ export const GENERATED_ROWS = `
 睨む / 认定 / to estimate
 瞳 / 眼睛 / eye
 矢っ張し / 果然 / as expected
-矢っ張し / 还是 / still
 矢っ張り / 还是 / still
 矢先 / 正要…的时候 / the
 矢張り / 也 / too
@@ -4521,7 +4521,6 @@ export const GENERATED_ROWS = `
 進行 / （病情）恶化 / progress (of
 進行形 / 进行时 / in
 逸れる / 偏离 / to deviate
-逸れる / 走散 / to deviate
 逸早く / 抢先 / before
 逼迫 / 紧张 / being
 遅い / 晚 / late
