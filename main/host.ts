@@ -6,9 +6,9 @@ import type { Log } from './lifecycle/fileLog';
 import type { HandOver } from './lifecycle/openedFromOutside';
 import type { RunMode } from './lifecycle/runMode';
 import type { BackgroundPageHost } from './windows/backgroundPage';
-import type { ChildWindow } from './windows/childWindows';
-import type { OwnPageScripts } from './windows/ownPage';
+import type { OwnPageScripts } from './windows/rightsOfOwnPages';
 import type { WindowChrome } from './windows/titleBars';
+import type { ChildWindow } from './windows/whatPagesMayOpen';
 
 /** What the host lends to its families. */
 export interface Host extends OpenData {

@@ -4,10 +4,10 @@ import { join } from 'node:path';
 import type { ScopeInfo, ScopeSwitch } from '../../src/bridge/channels/scope';
 import { type KvStore, openKvStore } from '../data/kv';
 import { expireReader } from '../readerStore';
+import type { Pointer } from './dataOpenedAtStart';
 import { PERSONAL_AREAS } from './personalData';
 import { GUEST, LEGACY, type ScopeFolders } from './scopeFolders';
 import { classOf } from './whatStaysAtSignOut';
-import type { Pointer } from './whoseDataOpens';
 
 /** Decides whose data is open. A change of the open account is carried out by the next start. */
 export interface AccountSwitch {

@@ -6,9 +6,9 @@ import { DAY_MS } from '../../src/core/days';
 import { syncFile, syncFolder } from '../data/durableFiles';
 import { type KvStore, openKvStore } from '../data/kv';
 import { moveSync } from '../data/move';
+import { writePointer } from './dataOpenedAtStart';
 import { PERSONAL_AREAS, personalItems } from './personalData';
 import { LEGACY, migrationFolder, type ScopeFolders, writeJsonAtomic } from './scopeFolders';
-import { writePointer } from './whoseDataOpens';
 
 const READER_FILES = [
   'reader.sqlite',

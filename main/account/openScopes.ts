@@ -6,12 +6,12 @@ import type { ChannelSender } from '../guards/ipcGuard';
 import { type AccountSwitch, createAccountSwitch } from './accountSwitch';
 import { addPersonalData } from './addPersonalData';
 import { cleanRoot, migrateLegacy } from './dataOfOldVersions';
+import { hasPointer, type Pointer, readPointer, writePointer } from './dataOpenedAtStart';
 import { holdsPersonalData } from './personalData';
 import { registerScopeIpc } from './scopeChannels';
 import { createScopedKv } from './scopedKv';
 import { createScopeFolders, isScopeId, LEGACY, type ScopeFolders } from './scopeFolders';
 import { classOf } from './whatStaysAtSignOut';
-import { hasPointer, type Pointer, readPointer, writePointer } from './whoseDataOpens';
 
 export interface Scopes {
   /** Null while nobody has claimed this machine's data. */

@@ -3,8 +3,8 @@ import { isRecord } from '../../src/outsideData/checks';
 import { answerCall, type HostIpc } from '../bridge/hostChannels';
 import type { ChannelSender } from '../guards/ipcGuard';
 import type { AccountSwitch } from './accountSwitch';
+import { BAD_ID } from './dataOpenedAtStart';
 import { isScopeId } from './scopeFolders';
-import { BAD_ID } from './whoseDataOpens';
 
 function readId(value: unknown): string {
   if (!isScopeId(value)) throw new Error(BAD_ID);

@@ -1,7 +1,7 @@
 import { join } from 'node:path';
 import { app, ipcMain, powerMonitor, powerSaveBlocker, shell } from 'electron';
 import { app as events } from '../../src/bridge/channels/app';
-import { FEED_URL } from '../../src/reader/feedLinks';
+import { FEED_URL } from '../../src/reader/feedSchemes';
 import type { KvStore } from '../data/kv';
 import type { HostFamily } from '../host';
 import { setMenuEnabled } from '../menu';

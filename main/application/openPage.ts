@@ -1,4 +1,4 @@
-import { FEED_URL } from '../../src/reader/feedLinks';
+import { FEED_URL } from '../../src/reader/feedSchemes';
 
 /** Opens an address that a page asked for, where it belongs. */
 export function createOpenPage(deps: {

@@ -1,8 +1,8 @@
 import { isRecord, isTextList } from '../../src/outsideData/checks';
 import { shownName } from '../../src/reader/longestShownTexts';
 import type { BookChapter, BookRef, ChapterOutline } from '../../src/reader/records';
-import type { BookCache } from './bookCache';
 import { aozoraFileUrl, charsOf, gutenbergTextUrl, type Library } from './content';
+import type { BookCache } from './keptAnswersOnDisk';
 
 const TEXTS_KEPT = 3;
 

@@ -2,9 +2,9 @@ import { mkdtempSync, readdirSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createBookCache } from './bookCache';
 import { chapterSentences, readLibraryText } from './content';
 import { createBooks } from './createBooks';
+import { createBookCache } from './keptAnswersOnDisk';
 
 const DAY = 86_400_000;
 

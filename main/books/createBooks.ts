@@ -1,10 +1,10 @@
 import { join } from 'node:path';
 import type { BookRef } from '../../src/reader/records';
 import { createAudioBooks } from './audioBooks';
-import { createBookCache } from './bookCache';
 import { type BookTextsDeps, createBookTexts } from './bookTextLoader';
 import { createFreeBooks } from './freeBooks';
 import { createKeptAnswers } from './keptAnswers';
+import { createBookCache } from './keptAnswersOnDisk';
 import { type BookFile, createLocalBooks, type LocalBooksDeps } from './localBooks';
 
 export interface BooksDeps

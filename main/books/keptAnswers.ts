@@ -1,5 +1,5 @@
 import { isPauseOn } from '../../src/state/pause';
-import type { BookCache } from './bookCache';
+import type { BookCache } from './keptAnswersOnDisk';
 
 /** How long a source that failed is left alone. */
 const RETRY_MS = 120_000;

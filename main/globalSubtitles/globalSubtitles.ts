@@ -21,7 +21,7 @@ import {
   type ScreenPart,
   savedDisplay,
 } from './placeOnScreen';
-import { createWantedBounds } from './wantedBounds';
+import { createWantedBounds } from './unroundedBounds';
 import { GLOBAL_WINDOW } from './windowOptions';
 
 const MOST_BACKDROPS = 4;

@@ -1,6 +1,6 @@
 import { desktopCapturer, ipcMain, screen, shell, systemPreferences } from 'electron';
 import type { HostFamily } from '../host';
-import { filterMenuShortcuts } from '../windows/childWindows';
+import { filterMenuShortcuts } from '../windows/whatPagesMayOpen';
 import { registerSystemMt } from './appleTranslation';
 import { askUser } from './askUser';
 import { captureBy } from './captureRegion';

@@ -1,4 +1,4 @@
-import { FEED_URL } from '../../src/reader/feedLinks';
+import { FEED_URL } from '../../src/reader/feedSchemes';
 
 const AUTH_URL = /^tessaline:/i;
 

@@ -3,7 +3,7 @@ import { noteDamage } from './database/damagedDatabase';
 import { createTurns, withFirstTurn } from './database/hostWritesFirst';
 import { openReaderDatabase } from './database/openReaderDatabase';
 import { createItemMoves } from './feeds/itemMoves';
-import { createReusedIds } from './feeds/reusedIds';
+import { createReusedIds } from './feeds/newItemsWithOldIds';
 import { createItemStore } from './items/itemStore';
 import { createPrepTaskStore } from './items/prepTaskStore';
 import { createArticlesToLoad } from './newItems/articlesToLoad';

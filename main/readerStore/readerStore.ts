@@ -20,7 +20,7 @@ import type {
   TranscriptLine,
 } from '../../src/reader/records';
 import type { ItemMoves } from './feeds/itemMoves';
-import type { ReusedIds } from './feeds/reusedIds';
+import type { ReusedIds } from './feeds/newItemsWithOldIds';
 import type { SyncedRecords } from './sync/syncedRecords';
 import type { SyncRounds } from './sync/syncRounds';
 import type { SyncRows } from './sync/syncRows';

@@ -3,17 +3,17 @@ import { FIRST_SIZE, SMALLEST_SIZE } from '../../src/platform/windowSizes';
 import { addTrusted } from '../guards/ipcGuard';
 import type { Log } from '../lifecycle/fileLog';
 import type { RunMode } from '../lifecycle/runMode';
+import { fitScreen } from './fitScreen';
+import { reloadWhenGone } from './reloadWhenGone';
+import { type OwnPageScripts, ownPage } from './rightsOfOwnPages';
+import { tellWhetherShown } from './tellWhetherShown';
+import { bgFor, chromeFor, type WindowChrome } from './titleBars';
 import {
   allowChildWindows,
   type ChildWindows,
   filterMenuShortcuts,
   stayOnOwnPages,
-} from './childWindows';
-import { fitScreen } from './fitScreen';
-import { type OwnPageScripts, ownPage } from './ownPage';
-import { reloadWhenGone } from './reloadWhenGone';
-import { tellWhetherShown } from './tellWhetherShown';
-import { bgFor, chromeFor, type WindowChrome } from './titleBars';
+} from './whatPagesMayOpen';
 
 const UI_URL = 'app://ui/ui/index.html';
 

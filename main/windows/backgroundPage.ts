@@ -10,7 +10,7 @@ import { isNumber, isText, optional } from '../../src/outsideData/checks';
 import { answerCall, type HostIpc, hearSend, readEach, tellPage } from '../bridge/hostChannels';
 import { createRelay, NO_REPLY } from '../bridge/relay';
 import { addTrusted, type ChannelSender, isTrusted } from '../guards/ipcGuard';
-import { type OwnPageScripts, ownPage } from './ownPage';
+import { type OwnPageScripts, ownPage } from './rightsOfOwnPages';
 
 const BACKGROUND_URL = 'app://ui/background/index.html';
 const ALIVE_TIMEOUT_MS = 5_000;

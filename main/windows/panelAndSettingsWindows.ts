@@ -1,9 +1,9 @@
 import { PANEL_WINDOW_SIZE, SETTINGS_WINDOW_SIZE } from '../../src/platform/windowSizes';
 import type { RunMode } from '../lifecycle/runMode';
 import { mt } from '../uiLang';
-import type { ChildWindow } from './childWindows';
 import { fitScreen } from './fitScreen';
 import { bgFor, chromeFor, type WindowChrome } from './titleBars';
+import type { ChildWindow } from './whatPagesMayOpen';
 
 /** How the learning panel and the settings look in windows of their own. */
 export function createPanelAndSettingsWindows(deps: {

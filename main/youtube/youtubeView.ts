@@ -37,9 +37,9 @@ import {
 } from './allowedAddresses';
 import { FIRST_PAGE } from './firstPage';
 import { forwardKeys } from './forwardKeys';
+import { createWatchStyle } from './hideOnWatchPages';
 import { keepOnSite } from './keepOnSite';
 import { createPauseWhenPutAway } from './pauseWhenPutAway';
-import { createWatchStyle } from './watchStyle';
 
 const PARTITION = 'persist:web';
 /** A load that another load replaced. */

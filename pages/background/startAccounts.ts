@@ -2,10 +2,10 @@
 import { accountErrorText } from '../../src/account/accountErrors';
 import type { AccountResult } from '../../src/account/accountReplies';
 import { accountStatusItem } from '../../src/account/accountStatus';
+import { applyReaderPolicy } from '../../src/account/limitsFromServer';
 import { hostRequests } from '../../src/account/requests';
 import { scopeIndexedDb } from '../../src/account/scopedDatabases';
 import { type HostedBackend, hasAccounts } from '../../src/account/secondServer';
-import { applyReaderPolicy } from '../../src/account/serverPolicy';
 import type { Bridge } from '../../src/bridge/channels';
 import type { StudyRecords } from '../../src/studyRecords';
 import {

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
+import { readReaderPolicy } from './limitsFromServer';
 import { withMirror } from './secondServer';
-import { readReaderPolicy } from './serverPolicy';
 
 const ours = 'https://first.example/auth/v1/token?x=1';
 

@@ -1,5 +1,5 @@
 import { channelHandleUrl } from '../youtube/address';
-import { withoutFeedScheme } from './feedLinks';
+import { withoutFeedScheme } from './feedSchemes';
 
 /** Makes an address of what the learner typed or pasted; null when it is none. */
 export function toUrl(typed: string): string | null {

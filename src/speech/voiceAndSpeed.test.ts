@@ -6,7 +6,7 @@ import {
   pickSpeechVoice,
   rankJapaneseVoices,
 } from './voiceAndSpeed';
-import { voiceChoices, voiceOptions } from './voiceChoices';
+import { voiceChoices, voiceOptions } from './voicesInSettings';
 
 const voice = (name: string, lang = 'ja-JP', localService = true): PlatformVoice => ({
   name,

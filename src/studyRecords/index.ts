@@ -1,3 +1,5 @@
+export { recentLinesOf, reportsOf } from './readRecords';
+export { fillRecentLines, isSameLine, RECENT_LINES_SHOWN, withRecentLine } from './recentLines';
 export {
   isEpisodeKey,
   isPositionMs,
@@ -5,9 +7,7 @@ export {
   parseRecentLines,
   STUDY_HITS_MAX,
   STUDY_SNIPPET_MAX,
-} from './parseRecords';
-export { recentLinesOf, reportsOf } from './readRecords';
-export { fillRecentLines, isSameLine, RECENT_LINES_SHOWN, withRecentLine } from './recentLines';
+} from './recordLimits';
 export {
   type AnnotationReport,
   episodeKeyOf,

@@ -6,7 +6,7 @@ import {
   isPositionMs,
   parseAnnotationReport,
   parseRecentLines,
-} from './parseRecords';
+} from './recordLimits';
 import { REPORTS_KEY, recentKey, type StoredReport, seenKey } from './records';
 import { MOST_REPORTS } from './reportsKept';
 

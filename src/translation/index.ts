@@ -1,4 +1,4 @@
-export { LONGEST_TRANSLATED } from './longestTranslated';
+export { LONGEST_TRANSLATED, MOST_TEXTS } from './howMuchIsTranslatedAtOnce';
 export { keepToFreeTranslators } from './onlyFreeTranslators';
 export {
   type TestResult,
@@ -14,11 +14,10 @@ export {
   type TranslatePatch,
   viewOfTranslateConfig,
 } from './translateConfig';
-export {
-  type BatchRequest,
-  type LanguagePair,
-  MOST_TEXTS,
-  type TranslateRequest,
+export type {
+  BatchRequest,
+  LanguagePair,
+  TranslateRequest,
 } from './translateRequest';
 export {
   type TranslateStatus,

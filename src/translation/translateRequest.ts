@@ -10,6 +10,7 @@ import {
 } from '../outsideData/checks';
 import { isStudyLang, type StudyLang } from '../settings/languagesToStudy';
 import { isNativeLang, type NativeLang } from '../settings/languagesToTranslateInto';
+import { MOST_TEXTS } from './howMuchIsTranslatedAtOnce';
 import type { TranslatePatch } from './translateConfig';
 import { isProviderId } from './translators';
 
@@ -47,7 +48,6 @@ type InAnyLanguage<Request extends LanguagePair> = Omit<Request, keyof LanguageP
   readonly lang: string;
 };
 
-export const MOST_TEXTS = 120;
 const LONGEST_KEY = 512;
 
 type Fields = Readonly<Record<string, unknown>>;

@@ -1,4 +1,4 @@
-import { LONGEST_PART } from './longestTranslated';
+import { LONGEST_PART } from './howMuchIsTranslatedAtOnce';
 
 /** Where to cut, the best place first: at the end, after a sentence, a part of one, a word. */
 const ENDS = [

@@ -2,7 +2,7 @@
 // asks for.
 import type { Configuration } from 'electron-builder';
 import { APP_ID } from '../../main/lifecycle/appId';
-import { SCHEMES } from '../../main/lifecycle/openedBySystem';
+import { SCHEMES } from '../../main/lifecycle/linksThatOpenTheApplication';
 import { FEEDS } from '../../main/updates/application/updateServer';
 
 /** Films, sound and subtitles that other programs may hand over. */

@@ -1,6 +1,6 @@
 // How a Linux desktop shows the application. Its first start puts these files where the desktop looks
 // for them, with the place of the installation filled in.
-import { SCHEMES } from '../../main/lifecycle/openedBySystem';
+import { SCHEMES } from '../../main/lifecycle/linksThatOpenTheApplication';
 
 /** Of films, sound and subtitles, as Linux names them. */
 const OPENED = [

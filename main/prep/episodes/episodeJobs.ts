@@ -14,9 +14,9 @@ import { playEarly } from './earlyPlay';
 import { episodeFolder, filesOf, folderOf } from './episodeFiles';
 import type { EpisodeDeps, EpisodeRun, Origin, PrepStore } from './episodeRun';
 import { createOpenFolders } from './openFolders';
-import { stepToRun } from './prepSteps';
-import { createEpisodeSteps, LOCAL_ENGINE } from './runSteps';
 import { createSoundCheck } from './soundCheck';
+import { stepToRun } from './stepsInOrder';
+import { createEpisodeSteps, LOCAL_ENGINE } from './whatStepsDo';
 
 export interface EpisodeJobsDeps extends EpisodeDeps {
   /** The one line of heavy work, and the job at its head. */

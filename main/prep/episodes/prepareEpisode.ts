@@ -8,7 +8,7 @@ import { baseLang } from '../lines';
 import { canRecognise, localMissingBytes, transcribeLanguage } from '../transcription';
 import { type EpisodeFiles, filesOf } from './episodeFiles';
 import { createEpisodeJobs, type EpisodeJobs } from './episodeJobs';
-import { stepToRun } from './prepSteps';
+import { stepToRun } from './stepsInOrder';
 import { transcriptLang } from './transcriptSources';
 import {
   createUnaskedPreparation,

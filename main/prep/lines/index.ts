@@ -1,5 +1,5 @@
 // Turns what speech recognisers put out into subtitle lines.
-export { baseLang } from './spacing';
+export { baseLang } from './languagesWithoutSpaces';
 export { isSpeechSegment, planChunks, readVadOutput, type SpeechSegment } from './speechSegments';
 export { LONGEST_KOREAN_LINE } from './splitLongLines';
 export type { TimedToken } from './timedText';

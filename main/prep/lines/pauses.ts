@@ -1,4 +1,4 @@
-import type { BodyCharacter } from './speechBody';
+import type { BodyCharacter } from './recognisedText';
 import { type SpeechSegment, silencesBetween } from './speechSegments';
 
 /** The shortest silence that counts. */

@@ -1,8 +1,8 @@
 import type { Cue } from '../../../src/core/cue';
+import { writesSpaces } from './languagesWithoutSpaces';
 import { LINES_APPEAR_EARLY_MS } from './linesAppearEarly';
+import { type BodyCharacter, bodyOf } from './recognisedText';
 import { snapLines } from './snapLines';
-import { writesSpaces } from './spacing';
-import { type BodyCharacter, bodyOf } from './speechBody';
 import type { SpeechSegment } from './speechSegments';
 import type { Stretch } from './splitLongLines';
 import { charactersOf, type TimedToken } from './timedText';

@@ -1,5 +1,5 @@
 import { pauseAfter, silentPlaces } from './pauses';
-import { isCjk, type SpeechBody } from './speechBody';
+import { isCjk, type SpeechBody } from './recognisedText';
 import type { SpeechSegment } from './speechSegments';
 import {
   LONGEST_LINE,

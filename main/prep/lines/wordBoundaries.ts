@@ -1,4 +1,4 @@
-import type { BodyCharacter } from './speechBody';
+import type { BodyCharacter } from './recognisedText';
 
 /** Cuts a text into words, in order and without leaving anything out. */
 export type SegmentWords = (text: string) => Iterable<string>;

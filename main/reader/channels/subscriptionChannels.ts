@@ -1,4 +1,4 @@
-import { readReaderPolicy } from '../../../src/account/serverPolicy';
+import { readReaderPolicy } from '../../../src/account/limitsFromServer';
 import { reader as channels } from '../../../src/bridge/channels/reader';
 import { isRecord, isText, optional } from '../../../src/outsideData/checks';
 import type { ReaderPolicy } from '../../../src/reader/records';

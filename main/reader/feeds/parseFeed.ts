@@ -1,6 +1,6 @@
 import { parseFeed as parseDocument } from 'feedsmith';
 import { truncateTitle } from '../../../src/core/truncate';
-import { languageTag } from '../../../src/reader/languageNames';
+import { languageTag } from '../../../src/reader/languagesOfFeeds';
 import type { Feed } from '../../../src/reader/records';
 import { readFeedDate } from './feedDate';
 import { fromAtom } from './fromAtom';
@@ -8,7 +8,7 @@ import { fromJson } from './fromJson';
 import { fromRdf } from './fromRdf';
 import { fromRss } from './fromRss';
 import { mendDocument } from './mendDocument';
-import { dropSharedIds } from './sharedIds';
+import { dropSharedIds } from './oneIdForManyItems';
 
 function readDocument(text: string, address?: string): Feed {
   const document = parseDocument(text, { parseDateFn: readFeedDate });

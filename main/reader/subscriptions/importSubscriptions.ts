@@ -5,8 +5,8 @@ import type { ServiceParts } from './serviceParts';
 import { onlyThere } from './servicesWithoutFeeds';
 import type { ShowKeys } from './subscribedAlready';
 import type { Subscribing } from './subscribing';
-import { SourcesFull } from './subscriptionLimit';
 import { readOpml, writeOpml } from './subscriptionLists';
+import { SourcesFull } from './tooManySubscriptions';
 
 type ListName = Exclude<keyof ImportReport, 'total'>;
 type Entry = { readonly [List in ListName]: readonly [List, ImportReport[List][number]] }[ListName];

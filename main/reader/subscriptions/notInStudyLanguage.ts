@@ -1,4 +1,4 @@
-import { languageNameOf, primaryLanguage } from '../../../src/reader/languageNames';
+import { languageNameOf, primaryLanguage } from '../../../src/reader/languagesOfFeeds';
 import type { Feed } from '../../../src/reader/records';
 import type { ServiceParts } from './serviceParts';
 

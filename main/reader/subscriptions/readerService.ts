@@ -25,8 +25,7 @@ import { REFRESH_EVERY_MS } from './refreshTimes';
 import type { ServiceParts } from './serviceParts';
 import { createPreviews } from './showPreviews';
 import { createSiteIcons } from './siteIcons';
-import { createShowKeys } from './subscribedAlready';
-import { subscribedKeys } from './subscribedKeys';
+import { createShowKeys, subscribedKeys } from './subscribedAlready';
 import { createSubscribing } from './subscribing';
 
 const AT_ONCE = 4;

@@ -1,6 +1,7 @@
+// Whether a show is subscribed to already, wherever its feed lies now.
 import type { Feed } from '../../../src/reader/records';
 import { feedUrlKey, sourceKeyOf } from '../../../src/reader/sameSubscription';
-import type { ReaderStore } from '../../readerStore';
+import type { ReaderStore, SourceStore } from '../../readerStore';
 import type { FeedHit } from './findFeed';
 import type { Refreshing } from './refreshSubscriptions';
 
@@ -49,5 +50,24 @@ export function createShowKeys(deps: {
       const key = await keyOf(hit);
       return store.subscribed(key) ? key : null;
     },
+  };
+}
+
+/** The key of the subscription to the feed at an address; null when there is none. */
+export type FindSubscribed = (url: string) => string | null;
+
+/**
+ * Looks into the present subscriptions. A show that moved keeps the key it began with, so its address
+ * counts too.
+ */
+export function subscribedKeys(
+  store: Pick<SourceStore, 'sourceAddresses' | 'subscribed'>,
+): FindSubscribed {
+  let byAddress: ReadonlyMap<string, string> | undefined;
+  return (url) => {
+    const key = sourceKeyOf(url);
+    if (store.subscribed(key)) return key;
+    byAddress ??= new Map(store.sourceAddresses().map(({ key, url }) => [feedUrlKey(url), key]));
+    return byAddress.get(feedUrlKey(url)) ?? null;
   };
 }

@@ -4,7 +4,7 @@ import { withTimeout } from '../../../src/state/withTimeout';
 import type { FeedHit } from './findFeed';
 import type { ServiceParts } from './serviceParts';
 import type { ShowKeys } from './subscribedAlready';
-import { isLimitReached, SourcesFull } from './subscriptionLimit';
+import { isLimitReached, SourcesFull } from './tooManySubscriptions';
 
 const ANSWER_LIMIT_MS = 8000;
 /** An import may bring hundreds that are one too many. */

@@ -1,8 +1,8 @@
 import type { Database } from '../../data/database';
 import { openDatabase } from '../../data/sqlite';
 import { addItemMoves } from '../feeds/itemMoves';
-import { addReusedIds } from '../feeds/reusedIds';
-import { addJoinedSources } from '../subscriptions/joinedSources';
+import { addReusedIds } from '../feeds/newItemsWithOldIds';
+import { addJoinedSources } from '../subscriptions/joinedOnlyHere';
 import { addSyncRounds } from '../sync/syncRounds';
 import { addColumnOnce, MIGRATIONS } from './schema';
 

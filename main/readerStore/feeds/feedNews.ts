@@ -3,7 +3,7 @@ import { itemKeyOf } from '../../../src/reader/sameEpisode';
 import type { Database } from '../../data/database';
 import { feedPlaces } from '../items/byAge';
 import { numberOrNull, textOrNull } from '../values';
-import { datesOf, type ItemDates } from './itemDates';
+import { datesOf, type ItemDates } from './datesAhead';
 import { findRenewed, isReplaced } from './oldEpisodesListedAgain';
 
 /** How a feed differs from what is stored of it. */

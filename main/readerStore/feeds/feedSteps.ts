@@ -6,7 +6,7 @@ import { adoptProgress } from '../items/itemProgress';
 import { createSearchIndex } from '../search/searchIndex';
 import { compareWithStored, type FeedNews } from './feedNews';
 import { createItemMover } from './itemMoves';
-import { createItemReplacer } from './reusedIds';
+import { createItemReplacer } from './newItemsWithOldIds';
 
 function kindOf(item: FeedItem, feed: Feed): ItemKind {
   if (item.audioUrl) return 'episode';

@@ -2,7 +2,7 @@ import { isPrivateFeed } from '../../../src/reader/privateFeeds';
 import type { SyncRow, SyncRowChange, SyncRowPage } from '../../../src/reader/records';
 import type { Database, SqlRow } from '../../data/database';
 import { createProgressWriter, progressValue } from '../items/itemProgress';
-import { createJoinedSources } from '../subscriptions/joinedSources';
+import { createJoinedSources } from '../subscriptions/joinedOnlyHere';
 import { syncedSource } from '../subscriptions/sourceRow';
 
 /** What the account sync exchanges with the reader. */

@@ -1,6 +1,5 @@
 // Which language is spoken in a video: its tracks tell most, its texts the rest.
 import { type AudioInfo, langBase } from './audioTracks';
-import { guessLatinLang } from './languageOfTitle';
 import {
   descUniqueScript,
   isStrongChineseMeta,
@@ -8,7 +7,8 @@ import {
   sampleOf,
   titleLang,
   type VideoTexts,
-} from './scriptLanguage';
+} from './languageByLetters';
+import { guessLatinLang } from './languageByWords';
 
 const basesOf = (codes: readonly string[]) => new Set(codes.map(langBase));
 

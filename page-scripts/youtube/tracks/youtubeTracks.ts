@@ -11,7 +11,7 @@ import {
   NO_AUDIO,
   normLang,
 } from './audioTracks';
-import type { VideoTexts } from './scriptLanguage';
+import type { VideoTexts } from './languageByLetters';
 import { detectManualLang, spokenFrom, usableAutoOf } from './spokenLanguage';
 import { cleanMeta } from './videoMeta';
 

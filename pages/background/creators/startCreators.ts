@@ -1,5 +1,5 @@
+import { fetchReaderPolicy } from '../../../src/account/limitsFromServer';
 import type { HostedBackend } from '../../../src/account/secondServer';
-import { fetchReaderPolicy } from '../../../src/account/serverPolicy';
 import { channelFeedUrl } from '../../../src/youtube/address';
 import type { AccountService } from '../account';
 import { startPeriodicTasks } from '../periodicTasks';

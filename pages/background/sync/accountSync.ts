@@ -11,15 +11,15 @@ import type { AccountService, ScopeChanges } from '../account';
 import { logged } from '../logged';
 import type { Answers } from '../routeMessages';
 import { useNewerSettings } from './kinds/syncedSettings';
-import { createLineSyncSwitch } from './lineSync';
 import { createLocalSyncSource } from './localSource';
 import { createReaderSyncSource } from './readerSource';
+import { createLineSyncSwitch } from './savedLinesSwitch';
 import { syncAnswers } from './syncAnswers';
 import { createSyncApi, SyncHttpError } from './syncApi';
 import { createSyncEngine, isExchanged, type SyncEngine } from './syncEngine';
 import type { SyncMeta } from './syncMeta';
-import { createSyncRunner, type Timers } from './syncRunner';
 import { createSyncTriggers } from './whatIsSyncedSoon';
+import { createSyncRunner, type Timers } from './whenToSync';
 
 export interface AccountSync {
   readonly engine: SyncEngine;

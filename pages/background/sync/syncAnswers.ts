@@ -10,7 +10,7 @@ import type { AccountService } from '../account';
 import { answerInTime } from '../answerInTime';
 import { type Answers, answersTo } from '../routeMessages';
 import { buildAccountExport, EXPORT_KINDS } from './accountExport';
-import type { LineSyncSwitch } from './lineSync';
+import type { LineSyncSwitch } from './savedLinesSwitch';
 import type { SyncApi } from './syncApi';
 import type { SyncDecision } from './syncMeta';
 

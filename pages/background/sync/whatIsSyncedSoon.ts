@@ -4,9 +4,9 @@ import { LINES_KEY } from '../../../src/saved';
 import type { KvChange } from '../../../src/storage/kvChange';
 import { REPORTS_KEY, recentKey, seenKey } from '../../../src/studyRecords';
 import { logged } from '../logged';
-import type { LineSyncSwitch } from './lineSync';
+import type { LineSyncSwitch } from './savedLinesSwitch';
 import type { SyncEngine } from './syncEngine';
-import type { SyncRunner } from './syncRunner';
+import type { SyncRunner } from './whenToSync';
 
 const SENT_SOON = ['settings', 'saved', REPORTS_KEY, LINES_KEY, 'readerSyncTick'];
 const isPosition = (key: string) => key.startsWith(seenKey('')) || key.startsWith(recentKey(''));

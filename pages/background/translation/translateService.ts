@@ -23,6 +23,11 @@ import {
 import { answerInTime } from '../answerInTime';
 import { officialCacheKey, translateCacheKey } from './cacheKeys';
 import { askChatService, type Translated } from './chatTranslate';
+import {
+  type Configuration,
+  type ConfigurationDeps,
+  createConfiguration,
+} from './chosenTranslator';
 import { createGoogleTranslate } from './googleTranslate';
 import { buildMtPrompt } from './prompts';
 import type { SystemTranslator } from './systemTranslator';
@@ -38,11 +43,6 @@ import {
 import { createTranslateBatch } from './translateBatch';
 import type { TranslateCache } from './translateCache';
 import { createTranslationQueue } from './translationQueue';
-import {
-  type Configuration,
-  type ConfigurationDeps,
-  createConfiguration,
-} from './translationSettings';
 import { addUsage, type UsageStep } from './usage';
 import { createFreeProviders } from './whoTranslates';
 

@@ -11,7 +11,6 @@ import type { SessionKind } from '../stores/materialLangs';
 import { UpdateStatus, type Updates } from '../updates';
 import { WelcomePage } from '../welcome';
 import styles from './App.module.css';
-import type { Entrance } from './entrance';
 import { passFirstFrame } from './firstFrame';
 import { HeardHeading } from './HeardHeading';
 import { OneNoticeAtATime } from './OneNoticeAtATime';
@@ -22,6 +21,7 @@ import { TopBar } from './TopBar';
 import { useFocusInPage } from './useFocusInPage';
 import { useSidebarToggle } from './useSidebarToggle';
 import type { PageLayout } from './watchPageLayout';
+import type { Entrance } from './welcomeOrSignIn';
 import { MenuButton } from './windowsBar';
 
 interface AppProps {

@@ -1,5 +1,5 @@
 import type { Bridge } from '../../../src/bridge/channels';
-import { FEED_LINK } from '../../../src/reader/feedLinks';
+import { FEED_LINK } from '../../../src/reader/feedSchemes';
 import { isOpmlFile } from '../../../src/reader/opmlFiles';
 import { createObservable, type Observable } from '../../../src/state/observable';
 import { isEditableTarget, isModalOpen } from '../kit';

@@ -12,8 +12,8 @@ import {
 } from '../account';
 import type { SettingsPanel } from '../settings';
 import { createFirstStart, type FirstStart } from '../welcome';
-import { type EntranceWatch, watchEntrance } from './entrance';
 import { openOwnAddress } from './ownAddresses';
+import { type EntranceWatch, watchEntrance } from './welcomeOrSignIn';
 
 export interface StartedAccount extends EntranceWatch {
   readonly account: AccountStore;

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { AppMark, Button, Icon, StudyText } from '../kit';
-import { createBrowserSpeaker } from '../session';
+import { createSystemSpeaker } from '../session';
 import styles from './DemoCard.module.css';
 import { DEMO_EN, DEMO_JA, type DemoLang } from './demoSentences';
 
-const speaker = createBrowserSpeaker();
+const speaker = createSystemSpeaker();
 
 /** What studying a sentence is like, for somebody without subscriptions. */
 export function DemoCard({ lang }: { readonly lang: DemoLang }) {

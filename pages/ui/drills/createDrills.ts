@@ -10,10 +10,10 @@ import { type DrillSet, isAnyOn, isTyping } from './drillSet';
 import { createDrillStage } from './drillStage';
 import { createFlowRunner } from './flows/flowRunner';
 import { createLearnerFlows } from './flows/learnerFlows';
-import { keyActions } from './keyActions';
 import { createQuickHold } from './quickReviewHold';
 import { createShadowDrill } from './shadowing/shadowDrill';
 import { createTypingDrill } from './typingDrill';
+import { keyActions } from './whatKeysDo';
 
 export const createDrills: CreateDrills = (study, onChange) => {
   let pass = 0;

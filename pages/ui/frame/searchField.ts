@@ -1,4 +1,4 @@
-import { FEED_LINK } from '../../../src/reader/feedLinks';
+import { FEED_LINK } from '../../../src/reader/feedSchemes';
 import { createObservable, type Observable } from '../../../src/state/observable';
 import type { Navigation } from './navigation';
 

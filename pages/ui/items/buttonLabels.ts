@@ -1,6 +1,6 @@
 import type { ItemPreparation, ReaderItem, SourceKind } from '../../../src/reader/records';
-import { isDownloadStep, prepNeedsStart } from './episodeState';
 import { isBegun, minutesLeft, readLinesLabel, remainingSeconds } from './howFarHeardOrRead';
+import { isDownloadStep, prepNeedsStart } from './howFarPrepared';
 
 type Reached = Pick<ReaderItem, 'positionSec' | 'durationSec' | 'finishedAt'>;
 

@@ -16,18 +16,11 @@ export {
   formatPublishDate,
   relativeDayLabel,
   updatedLabel,
-} from './dates';
+} from './datesInLists';
 export { DESCRIPTION_LINES, firstLineOf, UNFOLDED_FROM } from './description/howMuchIsShown';
 export { TranslationSwitch } from './description/TranslationSwitch';
 export { UnfoldDescription } from './description/UnfoldDescription';
 export { useDescriptionTranslation } from './description/useDescriptionTranslation';
-export {
-  canBeStudied,
-  episodeState,
-  hasLines,
-  isDownloadStep,
-  prepPercent,
-} from './episodeState';
 export {
   isBegun,
   itemProgress,
@@ -36,8 +29,14 @@ export {
   remainingSeconds,
   shownProgress,
 } from './howFarHeardOrRead';
+export {
+  canBeStudied,
+  episodeState,
+  hasLines,
+  isDownloadStep,
+  prepPercent,
+} from './howFarPrepared';
 export { cardImageOf, itemImageOf, recommendedImageOf } from './itemImage';
-export { itemStatus, prepStatusText, shortPrepStatus } from './itemStatus';
 export { COVER_BADGES, foundIcon, kindIcon } from './kindIcon';
 export { sourceLangs, useFeedLang, useSourceLang } from './languageOfShow';
 export {
@@ -51,4 +50,5 @@ export { MembersOnlyBadge } from './MembersOnlyBadge';
 export { episodeNumberOf, numberedTitle } from './numberedTitle';
 export { PercentBar } from './PercentBar';
 export { HEADING_HEIGHTS, ROW_HEIGHTS } from './rowHeights';
+export { itemStatus, prepStatusText, shortPrepStatus } from './statusTexts';
 export { SUMMARY_REASONS } from './whyOnlySummary';

@@ -2,8 +2,8 @@ import { describe, expect, test } from 'vitest';
 import type { PrepProgress, ReaderItem } from '../../../src/reader/records';
 import { showAllLabel } from './buttonLabels';
 import { homeHeading, podcastHeading } from './dateHeadings';
-import { formatItemDate, formatPublishDate } from './dates';
-import { itemStatus, prepStatusText } from './itemStatus';
+import { formatItemDate, formatPublishDate } from './datesInLists';
+import { itemStatus, prepStatusText } from './statusTexts';
 
 const WEDNESDAY = new Date(2026, 5, 10, 9, 30).getTime();
 const MONDAY = new Date(2026, 5, 8, 9, 30).getTime();

@@ -10,13 +10,13 @@ import { createWordSpeaker } from '../session';
 import { savedItems, savedJapaneseLemmas } from '../stores/saved';
 import type { CardRect } from '../stores/study';
 import { keepCardSize, readCardSize } from './card/cardSize';
-import type { WordInText } from './card/cardText';
+import type { WordInText } from './card/wordsOnCard';
+import { createTextOnCard, NOTHING_TO_CONVERT, type ShownLens, setKept } from './fillCard';
 import { convertLines } from './screen/convertLines';
 import { createLensLookup } from './screen/lensLookup';
 import { createLensParts } from './screen/lensParts';
 import { type LensWindow, openLensWindow } from './screen/lensWindow';
 import { recognisedLines } from './screen/recognisedLines';
-import { createTextOnCard, NOTHING_TO_CONVERT, type ShownLens, setKept } from './textOnCard';
 import {
   conversionFailure,
   convertText,

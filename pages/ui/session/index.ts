@@ -31,8 +31,8 @@ export { startStudySession } from './session';
 export { chimeOnSaves, createPracticeSfx, type PracticeSfx } from './sounds';
 export type { MediaPlayer, SourceAdapter } from './sourceAdapter';
 export {
-  createBrowserSpeaker,
   createLineSpeaker,
+  createSystemSpeaker,
   createWordSpeaker,
   getSpeechSynthesis,
   type LineSpeaker,

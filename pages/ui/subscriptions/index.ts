@@ -1,8 +1,8 @@
 // How shows are found and subscribed to, the same on all screens.
 export { AddSubscriptionDialog } from './add/AddSubscriptionDialog';
-export { DIRECTORY_UNREACHABLE, studiedStorefront } from './add/directoryUnreachable';
 export { type ImportProgress, ImportResults } from './add/ImportResults';
 export { ShowResult } from './add/ShowResult';
+export { DIRECTORY_UNREACHABLE, studiedStorefront } from './add/searchedDirectory';
 export {
   BLOCKED_HOST_TEXT,
   isBlockedFeedHost,

@@ -5,10 +5,10 @@ import { type NativeLang, nativePackOf } from '../../settings/languagesToTransla
 import { languageOfTag, SUBTITLE_MARKS, stemOf } from '../films';
 import { fileLangOf } from './fileLanguage';
 import { isLatinLang } from './latinLanguages';
-import { primaryTrackOf, secondaryTracksOf } from './offeredTracks';
 import type { SavedSubtitles, SubtitleRole } from './rememberedSubtitles';
 import type { ChosenTrack, SubtitleFile } from './subtitleFile';
 import { type SubtitleNotice, subtitleNotice } from './subtitleWarnings';
+import { primaryTrackOf, secondaryTracksOf } from './tracksInFile';
 
 export interface ChosenSubtitles {
   readonly primary: Track | null;

@@ -4,8 +4,8 @@ import type { ChineseVariant } from './chineseVariant';
 import type { ChosenSubtitles } from './chooseSubtitles';
 import type { SubtitleEncoding } from './encodingMenu';
 import type { FileLanguage } from './fileLanguage';
-import { languagesIn } from './offeredTracks';
 import type { SubtitleFile } from './subtitleFile';
+import { languagesIn } from './tracksInFile';
 
 interface ListedSubtitle {
   readonly path: string;

@@ -1,4 +1,4 @@
-import { primaryLanguage } from '../languageNames';
+import { primaryLanguage } from '../languagesOfFeeds';
 import type { TranscriptRef } from '../records';
 
 export type TranscriptFormat = 'srt' | 'vtt' | 'json';

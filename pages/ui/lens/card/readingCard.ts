@@ -10,10 +10,10 @@ import { createCardBar, setPressed } from './cardBar';
 import type { CardSize } from './cardSize';
 import { createCardSpeech } from './cardSpeech';
 import { CARD_CSS } from './cardStyle';
-import { type CardText, renderCardText, type WordInText } from './cardText';
 import { createCardTranslations, type Translate } from './cardTranslations';
 import { createMovableCard } from './movableCard';
 import type { Anchor } from './placeCard';
+import { type CardText, renderCardText, type WordInText } from './wordsOnCard';
 
 export interface ReadingCardOptions {
   onWord(word: WordInText): void;

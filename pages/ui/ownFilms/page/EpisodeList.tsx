@@ -24,9 +24,8 @@ import type { FilmSoundState } from '../player/sound/filmSound';
 import { useEpisodeThumb } from '../thumbnails/useEpisodeThumb';
 import styles from './EpisodeList.module.css';
 import { isUnwatched, progressTexts, type Watched, watchedShare } from './howFarWatched';
-import { currentSubtitleName, shortSubtitleName } from './subtitleName';
+import { currentSubtitleName, shortSubtitleName, useSubtitleName } from './subtitleName';
 import type { EpisodeRecords } from './useEpisodeRecords';
-import { useSubtitleName } from './useSubtitleName';
 import { type Transcripts, useTranscript } from './useTranscript';
 
 interface EpisodeListProps {

@@ -10,8 +10,8 @@ import type { OpenedFolder, OpenedFolders } from '../openedFolders';
 import { createRecentCards, type RecentCard } from '../recentlyWatched';
 import { FAILED } from '../whyNotOpened';
 import { readSubtitleFiles } from './folder/filesBesideFilms';
-import { createFolderOpener, type FoundEpisode } from './folder/folderOpener';
 import { createFolderRun, type FolderRunDeps } from './folder/folderRun';
+import { createFolderOpener, type FoundEpisode } from './folder/openAtEpisode';
 import { CLOSED_PLAYER, INITIAL_PLAYER_STATE, type LocalPlayerState } from './playerState';
 
 /** Which source is open, which of its episodes plays, and with which subtitles. */

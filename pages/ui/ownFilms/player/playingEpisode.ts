@@ -18,8 +18,9 @@ import { type CopiedRecords, takeOverCopies } from '../takeOverCopies';
 import type { EpisodeFeed } from './episodeFeed';
 import { BROKE_OFF } from './filmElement';
 import type { FilmLanguage } from './filmLanguage';
-import { durationMsOf } from './filmProgress';
 import type { LocalPlayerState, SavedLook } from './playerState';
+import { durationMsOf } from './positionOfFilm';
+import { createWatchedPlace, type StartAt } from './saveWatchedPlace';
 import { watchSilentAudio } from './sound/silentSound';
 import { playTrackIn } from './sound/studiedTrack';
 import {
@@ -28,7 +29,6 @@ import {
   type SubtitleNotes,
   type SubtitleSettings,
 } from './subtitles/episodeSubtitles';
-import { createWatchedPlace, type StartAt } from './watchedPlace';
 import { INCOMPLETE, OTHER_SOUND, pictureHint, silenceHint } from './whatCantBePlayed';
 
 export interface PlayingEpisode {

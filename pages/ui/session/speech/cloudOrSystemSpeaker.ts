@@ -5,11 +5,11 @@ import { DEFAULT_CLOUD_VOICE } from '../../../../src/speech/voiceAndSpeed';
 import { CLOUD_VOICE_WAIT_MS } from '../../../../src/speech/voiceTimeLimits';
 import { withTimeout } from '../../../../src/state/withTimeout';
 import { audioOutput, wakeOutput } from '../audioOutput';
-import { createBrowserSpeaker, NoVoiceError, type Speaker, type Synthesis } from './browserSpeaker';
 import { getSpeechSynthesis, makeUtterance } from './platformSpeech';
 import { CLOUD_UNREACHABLE, CLOUD_USED_UP } from './speechErrors';
 import { createSpeechPlayer, type SpeechPlayer, type SpeechSource } from './speechPlayer';
 import { createSpeechRuns, type SpeechRun } from './speechRuns';
+import { createSystemSpeaker, NoVoiceError, type Speaker, type Synthesis } from './systemSpeaker';
 
 export interface WordSpeakerOptions {
   /** The voice setting: empty for the best choice. */
@@ -40,7 +40,7 @@ export function createWordSpeaker({
   utterance = makeUtterance,
   timeoutMs = CLOUD_VOICE_WAIT_MS,
 }: WordSpeakerOptions): WordSpeakerParts {
-  const browser = createBrowserSpeaker({ synth, utterance, voiceName });
+  const browser = createSystemSpeaker({ synth, utterance, voiceName });
   const player = createSpeechPlayer({ audioContext, browser });
   const runs = createSpeechRuns();
   /** Why the cloud's voice was not heard last. */

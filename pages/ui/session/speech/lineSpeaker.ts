@@ -1,8 +1,8 @@
 import { pickSpeechVoice } from '../../../../src/speech/voiceAndSpeed';
 import { SYSTEM_VOICE_WAIT_MS } from '../../../../src/speech/voiceTimeLimits';
-import type { Synthesis } from './browserSpeaker';
 import { getSpeechSynthesis, makeUtterance } from './platformSpeech';
 import { splitForSpeech } from './splitForSpeech';
+import type { Synthesis } from './systemSpeaker';
 
 /** Reads one line after the other with a voice of the system. */
 export interface LineSpeaker {

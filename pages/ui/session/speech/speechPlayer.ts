@@ -2,10 +2,10 @@ import { bytesOfBase64 } from '../../../../src/bytes/base64';
 import type { SpeakReply } from '../../../../src/speech/speakRequest';
 import { withTimeout } from '../../../../src/state/withTimeout';
 import { holdOutput } from '../audioOutput';
-import type { Speaker, SpeechRequest } from './browserSpeaker';
 import { UNPLAYABLE } from './speechErrors';
 import { beginSpeech } from './speechHeard';
 import { createSpeechRuns, type OnWord, type SpeechRun } from './speechRuns';
+import type { Speaker, SpeechRequest } from './systemSpeaker';
 import { wordAtTime, wordStartTimes } from './wordTimes';
 
 /** Sound that is there already, or a text for a voice of the system. */

@@ -7,8 +7,8 @@ import {
 } from '../../../../src/saved';
 import { lineRecordOf, linesByCue } from '../saved';
 import { isStudying, type RunningEpisode, type Study } from '../study';
+import { createPauseWatch } from './pausesToThink';
 import { createStuckQueue, type StuckQueue } from './playStuckLines';
-import { createPauseWatch } from './stuckPause';
 
 /** The lines that the learner had trouble with: notices them, and plays them in a row. */
 export interface StuckLines {

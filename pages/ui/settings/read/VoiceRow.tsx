@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { hasAccounts } from '../../../../src/account/secondServer';
-import { voiceChoices, voiceOptions } from '../../../../src/speech/voiceChoices';
+import { voiceChoices, voiceOptions } from '../../../../src/speech/voicesInSettings';
 import { Select, useObservable } from '../../kit';
 import { SettingsRow } from '../rows';
 import { useSettings, useSettingsTools } from '../settingsTools';

@@ -1,15 +1,15 @@
 import { useEffect, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
 import { localizeWith } from '../../../../src/i18n';
-import { FEED_LINK } from '../../../../src/reader/feedLinks';
+import { FEED_LINK } from '../../../../src/reader/feedSchemes';
 import { Sheet, TextField } from '../../kit';
 import styles from './add.module.css';
 import { ClipboardLink } from './ClipboardLink';
-import { DIRECTORY_UNREACHABLE, studiedStorefront } from './directoryUnreachable';
 import { Elsewhere, type ElsewhereProps } from './Elsewhere';
 import { FoundFeed } from './FoundFeed';
 import { NothingFound } from './NothingFound';
 import { ShowResult } from './ShowResult';
+import { DIRECTORY_UNREACHABLE, studiedStorefront } from './searchedDirectory';
 import { useLookup } from './useLookup';
 import type { SubscribeParts } from './useSubscribe';
 

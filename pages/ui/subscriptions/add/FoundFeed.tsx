@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { localize, subscribeLabel } from '../../../../src/i18n';
-import { languageNameOf } from '../../../../src/reader/languageNames';
+import { languageNameOf } from '../../../../src/reader/languagesOfFeeds';
 import { podcastPlatformOf } from '../../../../src/reader/podcastPlatforms';
 import type { FeedPreview, SourceKind } from '../../../../src/reader/records';
 import { PREPARED_FROM_SUBSCRIBING } from '../../../../src/reader/subscriptionSwitches';

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import type { Bridge } from '../../../../src/bridge/channels';
 import { localizeWith } from '../../../../src/i18n';
-import { languageNameOf } from '../../../../src/reader/languageNames';
+import { languageNameOf } from '../../../../src/reader/languagesOfFeeds';
 import type { ImportReport } from '../../../../src/reader/records';
 import { studyLangSetting } from '../../../../src/settings/studyLang';
 import { Button, CoverThumb, Icon, type IconName, ProgressLine, Sheet, StudyText } from '../../kit';

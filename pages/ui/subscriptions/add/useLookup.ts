@@ -4,7 +4,7 @@ import type { FeedPreview, ListedShow } from '../../../../src/reader/records';
 import { TYPING_PAUSE_MS } from '../../../../src/reader/searchLimitsAndPauses';
 import { typedUrl } from '../../../../src/reader/typedAddress';
 import { createNewest } from '../../../../src/state/newest';
-import { studiedStorefront } from './directoryUnreachable';
+import { studiedStorefront } from './searchedDirectory';
 
 export type LookupAnswer =
   | { readonly kind: 'feed'; readonly found: FeedPreview }

@@ -1,4 +1,4 @@
-import { parseSourcesFull } from '../../../../src/account/serverPolicy';
+import { parseSourcesFull } from '../../../../src/account/limitsFromServer';
 import { messageOf } from '../../../../src/outsideData/messageOf';
 import { podcastPlatformOf } from '../../../../src/reader/podcastPlatforms';
 import { BLOCKED_HOST_TEXT, isBlockedFeedHost } from './blockedFeedHosts';

@@ -12,8 +12,8 @@ import {
 } from '../../kit';
 import { SiteStage } from '../stage/SiteStage';
 import type { ViewControl } from '../view/viewControl';
+import { parseYoutubeLink } from './pastedLink';
 import styles from './YoutubePage.module.css';
-import { parseYoutubeLink } from './youtubeLink';
 
 interface YoutubePageProps {
   readonly view: ViewControl;

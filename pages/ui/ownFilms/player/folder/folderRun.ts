@@ -4,8 +4,8 @@ import type { WritableObservable } from '../../../../../src/state/observable';
 import type { OpenedFolder, OpenedMedia } from '../../openedFolders';
 import type { EpisodeRow, LocalPlayerState } from '../playerState';
 import { type PlayingDeps, type PlayingEpisode, playEpisode } from '../playingEpisode';
+import type { StartAt } from '../saveWatchedPlace';
 import { newSubtitleNotes, type SubtitleNotes } from '../subtitles/episodeSubtitles';
-import type { StartAt } from '../watchedPlace';
 import { createCountdownToNext, episodeAfter } from './nextEpisode';
 
 /** The source that is open, and how its episodes are played, one after the other. */

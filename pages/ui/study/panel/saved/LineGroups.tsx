@@ -4,7 +4,7 @@ import { localizeEpisodeTitle } from '../../../../../src/text/annotation';
 import { Disclosure, Icon, IconButton, StudyText, useUiLang } from '../../../kit';
 import { LineTime } from '../LineTime';
 import styles from './LineGroups.module.css';
-import { groupSavedLines, type SavedGroup } from './lineOrder';
+import { groupSavedLines, type SavedGroup } from './linesByEpisode';
 
 interface LineGroupsProps<Line extends SavedLine> {
   readonly lines: readonly Line[];

@@ -7,7 +7,7 @@ import { useStudy } from '../../../session';
 import type { SavedContext } from '../../../stores/study';
 import { TextContext } from '../LineTime';
 import { LineGroups } from './LineGroups';
-import { isSavedFrom, type SavedGroup } from './lineOrder';
+import { isSavedFrom, type SavedGroup } from './linesByEpisode';
 import { NOT_FOUND_TEXT } from './notFoundText';
 import styles from './SavedTab.module.css';
 

@@ -4,7 +4,7 @@ import { PillTabs, Segmented } from '../../../kit';
 import { useStudy, useStudyState } from '../../../session';
 import type { ListSegment, SavedContext } from '../../../stores/study';
 import { TextContext } from '../LineTime';
-import { isSavedFrom } from './lineOrder';
+import { isSavedFrom } from './linesByEpisode';
 import { SavedLines } from './SavedLines';
 import styles from './SavedTab.module.css';
 import { SavedWords } from './SavedWords';

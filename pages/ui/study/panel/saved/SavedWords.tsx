@@ -17,7 +17,7 @@ import {
 import { useStudy } from '../../../session';
 import type { SavedContext } from '../../../stores/study';
 import { TextContext } from '../LineTime';
-import { isSavedFrom } from './lineOrder';
+import { isSavedFrom } from './linesByEpisode';
 import { NOT_FOUND_TEXT } from './notFoundText';
 import styles from './SavedTab.module.css';
 import word from './SavedWords.module.css';

@@ -2,7 +2,7 @@ import type { StuckLine } from '../../../../../src/saved';
 import { Button } from '../../../kit';
 import { useStudy } from '../../../session';
 import { LineGroups } from './LineGroups';
-import { isSavedFrom } from './lineOrder';
+import { isSavedFrom } from './linesByEpisode';
 import styles from './SavedTab.module.css';
 
 interface StuckLinesProps {

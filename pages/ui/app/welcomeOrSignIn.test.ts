@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { createObservable } from '../../../src/state/observable';
 import type { AccountScreens } from '../account';
 import { takeHandOvers } from './droppedAndPasted';
-import { watchEntrance } from './entrance';
+import { watchEntrance } from './welcomeOrSignIn';
 
 test('what is opened behind the sign-in waits for it, and is kept for a restart', () => {
   vi.useFakeTimers();

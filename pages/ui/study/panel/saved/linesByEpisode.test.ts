@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { SavedLine } from '../../../../../src/saved';
-import { groupSavedLines } from './lineOrder';
+import { groupSavedLines } from './linesByEpisode';
 
 const line = (episodeId: string, begin: number, savedAt: string, title = episodeId): SavedLine => ({
   id: `${episodeId}|${begin}`,

@@ -6,8 +6,8 @@ import type { FilmRecords } from '../filmRecords';
 import type { FolderHandle } from '../folderHandles';
 import type { OpenedFolder } from '../openedFolders';
 import type { EpisodeFeed } from './episodeFeed';
-import { durationMsOf, progressOf } from './filmProgress';
 import type { SavedLook } from './playerState';
+import { durationMsOf, progressOf } from './positionOfFilm';
 
 /** Where to begin: at a time of the subtitles, or where the learner stopped. */
 export type StartAt = SubtitleTime | 'resume';

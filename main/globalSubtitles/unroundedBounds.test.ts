@@ -1,6 +1,6 @@
 import type { Rectangle } from 'electron';
 import { expect, test } from 'vitest';
-import { createWantedBounds } from './wantedBounds';
+import { createWantedBounds } from './unroundedBounds';
 
 const SCALE = 1.25;
 

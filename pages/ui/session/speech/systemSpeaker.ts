@@ -30,7 +30,7 @@ export type Synthesis = Pick<
   'getVoices' | 'speak' | 'cancel' | 'addEventListener' | 'removeEventListener'
 >;
 
-export interface BrowserSpeakerOptions {
+export interface SystemSpeakerOptions {
   readonly synth?: () => Synthesis | null;
   readonly utterance?: (text: string) => SpeechSynthesisUtterance;
   /** Empty for the best voice there is. */
@@ -68,13 +68,13 @@ function failureText({ error }: SpeechSynthesisErrorEvent): string {
 }
 
 /** Reads with a voice of the system. */
-export function createBrowserSpeaker({
+export function createSystemSpeaker({
   synth = getSpeechSynthesis,
   utterance = makeUtterance,
   voiceName = () => '',
   voicesTimeoutMs = 1500,
   startTimeoutMs = SYSTEM_VOICE_WAIT_MS,
-}: BrowserSpeakerOptions = {}): Speaker {
+}: SystemSpeakerOptions = {}): Speaker {
   const runs = createSpeechRuns();
 
   return {

@@ -1,5 +1,5 @@
 import type { App } from 'electron';
-import { FEED_URL } from '../../src/reader/feedLinks';
+import { FEED_URL } from '../../src/reader/feedSchemes';
 import type { HandOver } from './openedFromOutside';
 
 /** Addresses that the system gives to an installed application. */

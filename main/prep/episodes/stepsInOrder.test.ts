@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, expect, test } from 'vitest';
 import { audioExt, episodeFolder, findEpisodeFiles, safeName } from './episodeFiles';
-import { stepToRun } from './prepSteps';
+import { stepToRun } from './stepsInOrder';
 
 const folder = mkdtempSync(join(tmpdir(), 'tessaline-steps-'));
 afterEach(() => rmSync(folder, { recursive: true, force: true }));

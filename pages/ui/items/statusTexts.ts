@@ -7,8 +7,8 @@ import {
   TRANSCRIPTION_FAILED,
 } from '../../../src/transcription/transcriptionErrors';
 import { preparingText } from '../../../src/transcription/transcriptionTexts';
-import { episodeState, hasLines, isDownloadStep } from './episodeState';
 import { isBegun, minutesLeft, readLinesLabel, remainingSeconds } from './howFarHeardOrRead';
+import { episodeState, hasLines, isDownloadStep } from './howFarPrepared';
 import { articleMinutesLabel, minutesLabel } from './lengths';
 
 type Prepared = ItemPreparation & Pick<ReaderItem, 'hasTranscript'>;

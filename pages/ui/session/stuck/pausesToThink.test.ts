@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { createPauseWatch } from './stuckPause';
+import { createPauseWatch } from './pausesToThink';
 
 test.each([
   { pausedMs: 1500, noted: [] },

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { setUiLang, type UiLang } from '../../../src/i18n';
-import { relativeDayLabel, updatedLabel } from './dates';
+import { relativeDayLabel, updatedLabel } from './datesInLists';
 
 afterEach(() => {
   setUiLang('zh-Hans');

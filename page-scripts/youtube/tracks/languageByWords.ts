@@ -1,6 +1,6 @@
 // Guesses a language in Latin script by its small words.
 import { LATIN_LANGUAGES } from './functionWords';
-import { hasOtherThanLatin, sampleOf } from './scriptLanguage';
+import { hasOtherThanLatin, sampleOf } from './languageByLetters';
 
 /** Addresses and labels that stand in texts of any language. */
 const NOISE = [

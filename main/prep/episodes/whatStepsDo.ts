@@ -17,8 +17,8 @@ import {
 import type { EpisodeDeps, EpisodeRun } from './episodeRun';
 import { LARGEST_EPISODE_BYTES } from './largestEpisode';
 import { BEGINNING, createReporter } from './prepProgress';
-import { type StepName, stepAfter, stepToRun } from './prepSteps';
 import { hasSound } from './soundCheck';
+import { type StepName, stepAfter, stepToRun } from './stepsInOrder';
 import { createTranscriptSources, type EpisodeTranscript } from './transcriptSources';
 
 /** How tasks name the recognition on this machine. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { parseYoutubeLink } from './youtubeLink';
+import { parseYoutubeLink } from './pastedLink';
 
 const SITE = 'https://www.youtube.com';
 
