@@ -2,6 +2,7 @@
 import { isPos, type Token } from '../../token';
 import type { ParticleUse } from '../particles';
 import { deUse } from './deUse';
+import { gaUse } from './gaUse';
 import { meaning, PLACE } from './meaning';
 import { niUse } from './niUse';
 import { isPlace } from './placesAndTimes';
@@ -16,11 +17,12 @@ const isMisread = (tokens: readonly Token[], at: number) =>
     ? !/^(?:ある|ござる|いらっしゃる|いる)$/.test(tokens[at + 1]?.lemma ?? '')
     : isPlace(tokens[at - 1]) && isPos(tokens[at + 1], '助詞-終助詞'));
 
-/** What に, で or を means here, where the words around it tell. */
+/** What に, で, を or が means here, where the words around it tell. */
 export function caseParticleUse(tokens: readonly Token[], at: number): ParticleUse | undefined {
   const token = tokens[at];
   if (token?.surface === 'に' && isPos(token, '助詞')) return niUse(tokens, at);
   if (token?.surface === 'を') return woUse(tokens, at);
+  if (token?.surface === 'が' && isPos(token, '助詞-格助詞')) return gaUse(tokens, at);
   const isDe = token?.surface === 'で' && (isPos(token, '助詞-格助詞') || isMisread(tokens, at));
   return isDe ? (deUse(tokens, at) ?? meaning('在', PLACE)) : undefined;
 }

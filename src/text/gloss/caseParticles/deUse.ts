@@ -57,7 +57,7 @@ const MEANS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
 ];
 
 const CAUSES =
-  /(?:[風雨雪霧嵐雷波涙煙]|事故|不足|地震|障害|トラブル|[^急]病|がん|[炎症]|不良|違反|遅延|高騰|悪化|欠航|運休)$/;
+  /(?:[風雨雪霧嵐雷波涙煙]|事故|不足|地震|障害|トラブル|[^急]病|がん|[炎症]|不良|違反|遅延|高騰|悪化|欠航|運休|痛|アレルギー|寝坊|[円株]安|[円株価]高|酔い)$/;
 
 const CHANGES =
   /(?:化|上げ|下げ|回復|爆発|発生|増加|減少|不足|成功|失敗|崩壊|倒産|導入|廃止|中止|延期|停止|故障|流行|普及|低下|上昇|衝突|感染|完成|開通|開業|登場|発表|参加|進出|撤退|支援|協力|反対|抗議|指摘|要請|希望|勧め|指示|依頼|誘い|判断)$/;
@@ -69,6 +69,10 @@ const SUFFERED =
 /** 見た目で判断する goes by it. */
 const JUDGED =
   /^(?:判断|評価|分ける|わける|決める|きめる|決まる|きまる|選ぶ|えらぶ|見分ける|わかる|分かる|区別|比べる|測る|占う)$/;
+
+/** 準備で大忙し and 育児で手がいっぱい */
+const BUSY =
+  /^、?[^、。]{0,6}(?:忙し|いそがし|ばたばた|バタバタ|手がいっぱい|手一杯|くたくた|へとへと|ぐったり|留守|帰りが遅|寝てい?ない|寝不足|[頭目腰体]が[痛かだ]|手が離せ|休[みんま]|辞め|それどころ)/;
 
 const ENDS = /^(?:なる|終わる|おわる|終える|閉まる|閉める|閉じる|やめる|辞める|迎える|締め切る)$/;
 
@@ -95,11 +99,24 @@ function ofAmount(tokens: readonly Token[], at: number): ParticleUse {
   return isTime(counter, before) ? meaning('到,在', PLACE) : meaning('用', FROM);
 }
 
-/** 果物で何が好き and 果物で一番好き. */
+/** 果物で何が好き and 果物で一番好き, but ここで何があった. */
 const isChoice = (tokens: readonly Token[], at: number) =>
-  /^(?:一番|いちばん|最も|もっとも|(?:何|誰|だれ|どれ|なに)[がを])/.test(
-    textOfTokens(tokens.slice(at + 1, at + 3)),
+  /^(?:一番|いちばん|最も|もっとも|(?:何|誰|だれ|どれ|なに)[がを](?:一番|いちばん|最も|好き|すき|得意|いい|おすすめ|選))/.test(
+    textOfTokens(tokens.slice(at + 1, at + 4)),
   );
+
+/** 女優の母親で作家の女性: with somebody, で is a form of だ. */
+const isSomebody = (tokens: readonly Token[], at: number) =>
+  isPerson(tokens[at - 1]) &&
+  !isPos(tokens[at - 1], '名詞-代名詞') &&
+  isPos(tokens[at + 1], '名詞', '接頭詞', '連体詞') &&
+  !isChoice(tokens, at);
+
+/** 月のない晩で、暗かった: so it is with a time that is described. */
+const isDescribedTime = (tokens: readonly Token[], at: number) =>
+  tokens[at + 1]?.surface === '、' &&
+  isTime(tokens[at - 1], undefined) &&
+  isPos(tokens[at - 2], '助動詞', '形容詞', '助詞-連体化');
 
 export function deUse(tokens: readonly Token[], at: number): ParticleUse | undefined {
   const noun = tokens[at - 1];
@@ -119,7 +136,10 @@ export function deUse(tokens: readonly Token[], at: number): ParticleUse | undef
     isPos(tokens[at + 1], '助詞-終助詞', '助詞-副助詞／並立助詞／終助詞') ||
     tokens[at + 1] === undefined;
   if (isClosing && (noun.surface === '話' || !isPlace(noun))) return meaning('是', 'and then');
+  // 二十歳で結婚する
+  if (/[歳才]$/.test(noun.surface)) return meaning('在…时,到', PLACE);
   if (isAmount(noun)) return ofAmount(tokens, at);
+  if (noun.surface === '目的') return meaning('为了,以', FROM);
   // 寒さで震える
   if (isPos(noun, '名詞-接尾-特殊') && noun.surface === 'さ') return meaning('因为,由于', FROM);
   const verb = tokens[predicateBehind(tokens, at)];
@@ -134,23 +154,27 @@ export function deUse(tokens: readonly Token[], at: number): ParticleUse | undef
     !/^(?:group|event|time)$/.test(nounKind(noun) ?? '')
   )
     return meaning('用', FROM);
+  const isBurden =
+    SUFFERED.test(verb?.lemma ?? '') || BUSY.test(textOfTokens(tokens.slice(at + 1, at + 6)));
+  if (isBurden && (isPos(noun, '名詞-サ変接続') || /(?:酔い|試験)$/.test(noun.surface)))
+    return meaning('因为,由于', FROM);
+  if (isDescribedTime(tokens, at)) return meaning('是', 'and then');
   // 今年で五つになる and 明日で世界が終わる
   if (isTime(noun, tokens[at - 2]))
     return meaning(ENDS.test(verb?.lemma ?? '') ? '到,在' : '在', PLACE);
-  // 荷物を船で送る: nobody sits in it.
+  // 荷物を船で送る and 風船で遊ぶ: nobody sits in it.
   if (
     nounKind(noun) === 'vehicle' &&
-    /^(?:送る|おくる|運ぶ|はこぶ|届ける|とどける)$/.test(verb?.lemma ?? '')
+    /^(?:送る|おくる|運ぶ|はこぶ|届ける|とどける|遊ぶ|あそぶ)$/.test(verb?.lemma ?? '')
   )
     return meaning('用', FROM);
   const means = MEANS.find(([, nouns]) => nouns.has(noun.lemma) || nouns.has(noun.surface))?.[0];
   if (means) return means;
+  if (isSomebody(tokens, at)) return meaning('是', 'and then');
   const kind = nounKind(noun);
   if (CAUSES.test(noun.lemma) || kind === 'cause') return meaning('因为,由于', FROM);
   if (kind === 'vehicle') return meaning('坐,用', FROM);
   // 景気の回復で, but 普段の会話で.
-  if (isPos(noun, '名詞-サ変接続') && SUFFERED.test(verb?.lemma ?? ''))
-    return meaning('因为,由于', FROM);
   if (topic === 'の' && isPos(noun, '名詞-サ変接続') && CHANGES.test(noun.lemma))
     return meaning('因为,在', FROM);
   // この件は警察で調べます

@@ -30,7 +30,7 @@ const GOALS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
       出す だす 出かける でかける 出掛ける 通う かよう 集まる あつまる 集める 届く とどく 登る 上る のぼる 上がる あがる 降りる 下りる
       おりる 落ちる おちる 落とす おとす 飛び込む とびこむ 寄る 移る 移す 引っ越す ひっこす 運ぶ はこぶ 連れる つれる
       参る 伺う 至る 達する 辿り着く たどり着く 流れ着く 沈む しずむ 潜る もぐる 逃げる にげる 突っ込む 派遣 旅行 留学 移動 出張 転校 転勤
-      入学 いらっしゃる いらっしゃれる 戻れる 行ける いける 帰れる 来れる やって来る やってくる 乗り換える のりかえる 乗り込む まいる おいで 搬送 避難 飛び乗る 投げる なげる 捨てる すてる 引き返す 駆けつける 訪れる ずれ込む 延びる
+      入学 いらっしゃる いらっしゃれる 戻れる 行ける いける 帰れる 来れる やって来る やってくる 乗り換える のりかえる 乗り込む まいる おいで 搬送 避難 飛び乗る 投げる なげる 捨てる すてる 引き返す 駆けつける 訪れる ずれ込む 延びる 流れ出る 流れ込む 注ぐ
     `),
   ],
   [
@@ -84,7 +84,7 @@ const GOALS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
   [
     meaning('（表示对象）', DIRECTION),
     words(`
-      勝つ かつ 勝てる 触る さわる 触れる ふれる 従う したがう 逆らう 参加 頼る たよる 加わる 間に合う 恋 ハマる はまる 成功 失敗 合格 属する 出場
+      勝つ かつ 勝てる 触る さわる 触れる ふれる 従う したがう 逆らう 参加 頼る たよる 加わる 間に合う 恋 ハマる はまる 詰まる 成功 失敗 合格 属する 出場
     `),
   ],
 ];
@@ -323,7 +323,12 @@ export function niUse(tokens: readonly Token[], at: number): ParticleUse | undef
   // 毒にも薬にもなる
   const isDirect = tokens.slice(at + 1, verbAt).every((token) => isPos(token, '助詞'));
   if (isDirect && (RESULTS.has(verb.lemma) || verb.lemma === 'する')) return RESULT;
+  // 倍近くに達する
+  if (isDirect && /^(?:達する|達す|及ぶ)$/.test(verb.lemma)) return meaning('到,达到', DIRECTION);
   if (isPos(tokens[at], '助詞-副詞化')) return undefined;
+  // 昨日はどちらにいらっしゃいましたか
+  if (isDirect && verb.lemma === 'いらっしゃる' && /^(?:どちら|どこ)$/.test(noun?.surface ?? ''))
+    return meaning('在,到', PLACE);
   // 十一月に入る
   const isReached =
     /^(?:入る|はいる|戻る|もどる|戻れる|帰れる|比べる|くらべる|間に合う|遅れる|追う|ずれ込む|延びる)$/.test(

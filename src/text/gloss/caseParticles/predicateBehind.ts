@@ -47,6 +47,12 @@ export function predicateBehind(
     const isQuality =
       !isObject &&
       isPos(tokens[at], '形容詞') &&
+      // ラジオにすごく助けられた
+      !(
+        tokens[at]?.conj === '連用テ接続' &&
+        isPos(tokens[at + 1], '動詞-自立') &&
+        !/^(?:なる|する)$/.test(tokens[at + 1]?.lemma ?? '')
+      ) &&
       (at === particle + 1 || !isPos(tokens[at + 1], '名詞'));
     if (isTopic && (isDoing || isDone) && describesNoun(tokens, at)) described = at;
     else if (isDone || isDoing || isQuality) return at;
