@@ -1,4 +1,4 @@
-import { NEW_PASSWORD_LABEL, SHORTEST_PASSWORD } from '../../../src/account/password';
+import { NEW_PASSWORD_LABEL, SHORTEST_PASSWORD_LENGTH } from '../../../src/account/password';
 import { TextField } from '../kit';
 import styles from './account.module.css';
 
@@ -16,7 +16,7 @@ export function NewPasswordField({ value, isWrong, onChange }: NewPasswordFieldP
         label={NEW_PASSWORD_LABEL}
         type="password"
         autoComplete="new-password"
-        minLength={SHORTEST_PASSWORD}
+        minLength={SHORTEST_PASSWORD_LENGTH}
         aria-invalid={isWrong}
         data-autofocus=""
         value={value}
