@@ -2,10 +2,10 @@ import { syncStatusItem } from '../../../src/account/accountStatus';
 import { clientVersionTag } from '../../../src/insights';
 import { deployment } from '../../../src/settings/serversAndAddresses';
 import type { Answers } from '../routeMessages';
+import { recommendationAnswers } from './channelsFromServer';
 import { insightAnswers } from './insightAnswers';
 import { insightStorage } from './insightStorage';
 import { createInsights, type Insights } from './insights';
-import { recommendationAnswers } from './recommendedChannels';
 import { sendUsage } from './sendUsage';
 
 const ERROR_PAUSE_MS = 60_000;

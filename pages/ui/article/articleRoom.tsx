@@ -10,8 +10,8 @@ import { createArticleReader } from './aloud/articleReader';
 import { isSavedLine } from './lineToBeginAt';
 import { loadArticle, loadChapter, type OpenedText } from './openText';
 import { ArticlePage } from './page/ArticlePage';
-import { createPlaceKeeper } from './placeKeeper';
 import { startArticleStudy } from './startArticleStudy';
+import { createPlaceKeeper } from './whereReadingStopped';
 
 declare module '../frame/page' {
   interface Routes {

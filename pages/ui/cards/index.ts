@@ -5,7 +5,7 @@ export { CardPicture } from './CardPicture';
 export { CardSource } from './CardSource';
 export { CoverImage } from './CoverImage';
 export { CardFactsContext, createCardFacts, useCardTint } from './cardFacts';
-export { CARD_FRAME, CARD_PADDING } from './cardFrame';
+export { CARD_FRAME, CARD_PADDING } from './cardHeightUntilDrawn';
 export { DemoCard } from './DemoCard';
 export type { DemoLang } from './demoSentences';
 export { type CardItem, ItemCard } from './ItemCard';

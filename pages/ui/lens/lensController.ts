@@ -10,7 +10,7 @@ import { createWordSpeaker } from '../session';
 import { savedItems, savedJapaneseLemmas } from '../stores/saved';
 import type { CardRect } from '../stores/study';
 import { keepCardSize, readCardSize } from './card/cardSize';
-import type { WordInText } from './card/wordsOnCard';
+import type { WordInText } from './card/linesOnCard';
 import { createTextOnCard, NOTHING_TO_CONVERT, type ShownLens, setKept } from './fillCard';
 import { convertLines } from './screen/convertLines';
 import { createLensLookup } from './screen/lensLookup';

@@ -1,3 +1,3 @@
 export { hantContent } from './hantContent';
+export { initUiLang, localizeDocument, syncShimUiLang } from './languageOfPage';
 export { localizeDom } from './localizeDom';
-export { initUiLang, localizeDocument, syncShimUiLang } from './pageStart';

@@ -22,13 +22,13 @@ export {
   withSavedSub,
 } from './rememberedSubtitles';
 export { parseSubtitleFile, type SubtitleInput, subtitleFileFor } from './subtitleFile';
-export { type SubtitleMenuState, subtitleMenuStateOf } from './subtitleMenu';
-export { movedShift, SHIFT_STEP, shiftAtOpening } from './subtitleShift';
 export {
   addedSubtitlePath,
   candidateSubtitles,
   episodeSubtitleInputs,
   isAddedSubtitlePath,
   otherSubtitlesOf,
-} from './subtitlesOfEpisode';
+} from './subtitleFilesToRead';
+export { type SubtitleMenuState, subtitleMenuStateOf } from './subtitleMenu';
+export { movedShift, SHIFT_STEP, shiftAtOpening } from './subtitleShift';
 export { subtitleNoticeTexts } from './subtitleWarnings';

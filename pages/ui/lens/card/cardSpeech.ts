@@ -1,7 +1,7 @@
 import { friendlyError } from '../../../../src/background/friendlyError';
 import { createNewest } from '../../../../src/state/newest';
 import type { SpeechPlayer, SpeechSource } from '../../session';
-import type { CardText } from './wordsOnCard';
+import type { CardText } from './linesOnCard';
 
 /** Pixels that stay free above and below the spoken word. */
 const MARGIN = 4;

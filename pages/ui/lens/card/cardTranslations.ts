@@ -1,6 +1,6 @@
 import { createNewest } from '../../../../src/state/newest';
 import { addTranslated, translationChunks } from '../../../../src/translation';
-import type { CardText } from './wordsOnCard';
+import type { CardText } from './linesOnCard';
 
 export type Translate = (text: string) => Promise<string | undefined>;
 

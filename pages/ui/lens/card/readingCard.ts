@@ -11,9 +11,9 @@ import type { CardSize } from './cardSize';
 import { createCardSpeech } from './cardSpeech';
 import { CARD_CSS } from './cardStyle';
 import { createCardTranslations, type Translate } from './cardTranslations';
+import { type CardText, renderCardText, type WordInText } from './linesOnCard';
 import { createMovableCard } from './movableCard';
 import type { Anchor } from './placeCard';
-import { type CardText, renderCardText, type WordInText } from './wordsOnCard';
 
 export interface ReadingCardOptions {
   onWord(word: WordInText): void;

@@ -1,8 +1,8 @@
 import type { LensRect } from '../../../../src/bridge/channels/lens';
 import type { CardRect } from '../../stores/study';
 import { lookLike, type ToolLook, toolButton } from '../card/cardBar';
+import { type CardText, renderCardText, type WordInText } from '../card/linesOnCard';
 import { within } from '../card/placeCard';
-import { type CardText, renderCardText, type WordInText } from '../card/wordsOnCard';
 import type { CvLine } from '../convertedLine';
 import { boxAround, isVertical, type WrittenLine } from './readingOrder';
 

@@ -1,6 +1,6 @@
 // What can be done to the play queue, and what comes next in it.
 
-import { without, withPlayed } from './alreadyPlayed';
+import { without, withPlayed } from './playedEntriesKept';
 import type { PlayQueueEntry, PlayQueueRecord } from './queueRecord';
 
 export type Edit = (queue: PlayQueueRecord) => PlayQueueRecord;

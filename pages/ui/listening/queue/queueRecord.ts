@@ -2,7 +2,7 @@ import { isFlag, isOneOf, isRecord } from '../../../../src/outsideData/checks';
 import type { ReaderItem } from '../../../../src/reader/records';
 import { QUEUE_AT_FIRST } from '../../../../src/settings/defaultSettings';
 import { itemImageOf } from '../../items';
-import { MOST_PLAYED } from './alreadyPlayed';
+import { MOST_PLAYED } from './playedEntriesKept';
 
 const KINDS = ['episode', 'youtube', 'local'] as const;
 

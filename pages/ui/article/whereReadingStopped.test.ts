@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { StoredItem } from '../../../src/reader/records';
 import type { ArticleDoc, ScrolledPlace } from './aloud/articleReader';
-import { createPlaceKeeper } from './placeKeeper';
+import { createPlaceKeeper } from './whereReadingStopped';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
