@@ -1,7 +1,7 @@
 import { categoryColors, currentRules } from '../../../src/text/rules';
 import { ICONS, Icon, type IconName, LanguageBadge, languageBadgeColors, StudyText } from '../kit';
 import { INITIAL_STUDY_STATE } from '../stores/study';
-import { WordRows } from '../study';
+import { LineInLists } from '../study';
 import styles from './Gallery.module.css';
 import { Piece } from './Piece';
 import { SAMPLES } from './samples';
@@ -20,9 +20,9 @@ export const Overviews = () => (
         </StudyText>
       ))}
     </Piece>
-    <Piece name="WordRows">
+    <Piece name="LineInLists">
       {SAMPLE_LINES.ja?.slice(0, 2).map(({ analysis }) => (
-        <WordRows key={analysis.text} analysis={analysis} display={display} lit={5} hasTails />
+        <LineInLists key={analysis.text} analysis={analysis} display={display} lit={5} hasTails />
       ))}
     </Piece>
     <Piece name="LanguageBadge">

@@ -4,7 +4,7 @@ import { useObservable } from '../kit';
 import type { ShareScreens } from '../stores/share';
 import type { ImageExports } from './ShareSheet';
 
-const ShareSheets = lazy(() => import('./ShareSheets'));
+const ShareOrWriteSheet = lazy(() => import('./ShareOrWriteSheet'));
 
 interface ShareOverlayProps {
   readonly screens: ShareScreens;
@@ -18,7 +18,7 @@ export function ShareOverlay(props: ShareOverlayProps) {
   return (
     isOpen && (
       <Suspense>
-        <ShareSheets {...props} />
+        <ShareOrWriteSheet {...props} />
       </Suspense>
     )
   );

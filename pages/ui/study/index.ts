@@ -12,9 +12,9 @@ export type { FilmSource, FilmState } from './filmSource';
 export { GlobalCaption } from './floating/GlobalCaption';
 export { copyLabel } from './line/copiedText';
 export { type LinePlace, type LineRows, scrolledLine, useFollow } from './line/followCurrentLine';
+export { LineInLists } from './line/LineInLists';
 export { letterWidth } from './line/letterWidth';
-export { WordLine } from './line/WordLine';
-export { WordRows } from './line/WordRows';
+export { StudiedLine } from './line/StudiedLine';
 export { PointExamples } from './notes/PointExamples';
 export { NowPlayingSlot } from './nowPlaying/NowPlayingSlot';
 export type { ParkedStudy } from './nowPlaying/StudyNowBar';
@@ -26,9 +26,9 @@ export {
   LearningPanel,
 } from './panel';
 export type { StudyPageParts, StudyPagePlace } from './StudyFrame';
-export { StudyPage } from './StudyPage';
 export { APPEARANCE_EVENT, GLOBAL_TOGGLE_EVENT, PANEL_OUT_EVENT } from './studyEvents';
 export type { StudyPageSource } from './studyPageSource';
+export { StudiedLineTranslation, Translation } from './subtitles/StudiedLineTranslation';
 export { subtitleBarStyle } from './subtitles/subtitleBarStyle';
-export { Translation, TranslationLine } from './subtitles/TranslationLine';
 export { translationProblem } from './subtitles/translationTexts';
+export { VideoAndArticleStudyPage } from './VideoAndArticleStudyPage';

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { Button, type IconName } from '../kit';
 import { FOR_GROUP_AT_FIRST } from '../stores/chosenCaptions';
-import { CaptionPanel } from './CaptionPanel';
-import styles from './CaptionPanel.module.css';
+import { InsteadOfSubtitles } from './InsteadOfSubtitles';
+import styles from './InsteadOfSubtitles.module.css';
 
 const KINDS = {
   manual: { name: '作者上传的字幕', icon: 'subtitles' },
@@ -30,7 +30,7 @@ interface SubtitleChoiceProps {
 export function SubtitleChoice({ title, options, groupName, onPick, height }: SubtitleChoiceProps) {
   const [isForGroup, setIsForGroup] = useState(FOR_GROUP_AT_FIRST);
   return (
-    <CaptionPanel icon="subtitles" title={title} height={height}>
+    <InsteadOfSubtitles icon="subtitles" title={title} height={height}>
       {/* biome-ignore lint/a11y/useSemanticElements: no fields */}
       <div role="group" aria-label="选一份字幕" className={styles.buttons}>
         {options.map(({ key, label, kind }, index) => {
@@ -59,6 +59,6 @@ export function SubtitleChoice({ title, options, groupName, onPick, height }: Su
           {`${groupName}以后都这样`}
         </label>
       )}
-    </CaptionPanel>
+    </InsteadOfSubtitles>
   );
 }

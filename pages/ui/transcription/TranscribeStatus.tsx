@@ -10,8 +10,8 @@ import {
   modelProgressText,
 } from '../../../src/transcription/transcriptionTexts';
 import { Button, ElapsedSince, ProgressLine, useStudyLang } from '../kit';
-import { CaptionPanel } from './CaptionPanel';
-import styles from './CaptionPanel.module.css';
+import { InsteadOfSubtitles } from './InsteadOfSubtitles';
+import styles from './InsteadOfSubtitles.module.css';
 import { PrepHolderNotice } from './PrepHolderNotice';
 import { TranscribeButton } from './TranscribeButton';
 import type { Transcriber } from './transcriber';
@@ -46,7 +46,7 @@ export function TranscribeStatus(props: TranscribeStatusProps) {
   if (status && isTranscribing(status)) {
     const running = status as Running;
     return (
-      <CaptionPanel icon="cues" title={runningTitle(running)} height={height}>
+      <InsteadOfSubtitles icon="cues" title={runningTitle(running)} height={height}>
         <Progress {...running} percent={percent} />
         {running.state === 'queued' && (
           <PrepHolderNotice transcriber={transcriber} ownKey={ownKey} />
@@ -54,7 +54,7 @@ export function TranscribeStatus(props: TranscribeStatusProps) {
         <Button icon="stop" className={styles.button} onClick={onStop}>
           停止转写
         </Button>
-      </CaptionPanel>
+      </InsteadOfSubtitles>
     );
   }
 
@@ -67,7 +67,11 @@ export function TranscribeStatus(props: TranscribeStatusProps) {
         ? `转写停在 ${percent}%`
         : `这集没有${langPackOf(studyLang).label}字幕`;
   return (
-    <CaptionPanel icon={isUnfinished ? 'autoPause' : 'subtitles'} title={title} height={height}>
+    <InsteadOfSubtitles
+      icon={isUnfinished ? 'autoPause' : 'subtitles'}
+      title={title}
+      height={height}
+    >
       {isUnfinished && (
         <span className={`${styles.progress} ${styles.standing}`}>
           <ProgressLine label="转写进度" share={percent / 100} />
@@ -77,7 +81,7 @@ export function TranscribeStatus(props: TranscribeStatusProps) {
         {label !== null && <TranscribeButton label={label} onStart={onStart} />}
         {children}
       </div>
-    </CaptionPanel>
+    </InsteadOfSubtitles>
   );
 }
 

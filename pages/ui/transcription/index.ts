@@ -1,11 +1,11 @@
 // Subtitles for what has none: chosen in another language, or written down on this machine.
-export { CaptionPanel } from './CaptionPanel';
+export { InsteadOfSubtitles } from './InsteadOfSubtitles';
 export { ModelDownloadConfirm } from './ModelDownloadConfirm';
 export { PrepHolderNotice } from './PrepHolderNotice';
 export { RemakeTranscript } from './RemakeTranscript';
 export { RememberedLang } from './RememberedLang';
 export { SubtitleChoice, type SubtitleOption } from './SubtitleChoice';
-export { NotTargetLangNotice, SubtitleLangPicker } from './SubtitleLangPicker';
+export { NotTargetLangNotice, SubtitlesInOtherLanguages } from './SubtitlesInOtherLanguages';
 export { TranscribeButton } from './TranscribeButton';
 export { TranscribeStatus } from './TranscribeStatus';
 export { createTranscriber, type Transcriber } from './transcriber';

@@ -3,7 +3,7 @@ import { normalizeLangCode } from '../../../src/settings/languagesToStudy';
 import { parseYoutubeUrl } from '../../../src/youtube/address';
 import type { AppFrame, Page, PageView, Room, Shown } from '../frame';
 import { useObservable } from '../kit';
-import { StudyPage } from '../study';
+import { VideoAndArticleStudyPage } from '../study';
 import { parseYoutubeLink } from './page/pastedLink';
 import { YoutubePage } from './page/YoutubePage';
 import { startYoutubeStudy } from './startYoutubeStudy';
@@ -178,6 +178,11 @@ function WatchPage({ frame, view, place, onOpen }: WatchPageProps) {
   const { listenTo } = frame.studyParts;
   const source = videoStudy({ ...frame, view, state, onOpen, listenTo });
   return (
-    <StudyPage source={source} {...frame.studyParts} {...place} onBack={frame.navigation.back} />
+    <VideoAndArticleStudyPage
+      source={source}
+      {...frame.studyParts}
+      {...place}
+      onBack={frame.navigation.back}
+    />
   );
 }

@@ -4,7 +4,7 @@ import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import { Icon, StudyText } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
 import type { StudyDisplay } from '../../stores/study';
-import { TranslationLine, translationProblem, WordRows } from '../../study';
+import { LineInLists, StudiedLineTranslation, translationProblem } from '../../study';
 import styles from './ArticleView.module.css';
 
 interface ArticleLineProps {
@@ -46,7 +46,7 @@ export const ArticleLine = memo(function ArticleLine(props: ArticleLineProps) {
           onClick={() => emit.line(index)}
         >
           {analysis ? (
-            <WordRows analysis={analysis} display={display} hasTails />
+            <LineInLists analysis={analysis} display={display} hasTails />
           ) : (
             <StudyText className={styles.plain}>{text}</StudyText>
           )}
@@ -65,7 +65,7 @@ function CurrentWords({
     card && cardAt?.from === 'app' ? cardAt.block : -1,
   );
   return (
-    <WordRows
+    <LineInLists
       analysis={analysis}
       display={display}
       opened={opened}
@@ -79,7 +79,7 @@ function Translation() {
   const problem = useStudyState(translationProblem);
   return (
     <div className={styles.translation}>
-      <TranslationLine problem={problem} />
+      <StudiedLineTranslation problem={problem} />
     </div>
   );
 }

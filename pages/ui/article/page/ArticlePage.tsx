@@ -1,7 +1,7 @@
 import { useState, useSyncExternalStore } from 'react';
 import { useObservable } from '../../kit';
 import { getSpeechSynthesis } from '../../session';
-import { StudyPage, type StudyPageParts, type StudyPagePlace } from '../../study';
+import { type StudyPageParts, type StudyPagePlace, VideoAndArticleStudyPage } from '../../study';
 import type { ArticleDoc, ArticleReader } from '../aloud/articleReader';
 import type { ArticleViewProps } from './ArticleView';
 import { articleStudy } from './articleStudy';
@@ -46,5 +46,5 @@ function OpenArticle({
     onScrolledTo,
     onStyle: setIsStyled,
   });
-  return <StudyPage source={source} {...props} />;
+  return <VideoAndArticleStudyPage source={source} {...props} />;
 }

@@ -19,9 +19,9 @@ import {
   type FilmSource,
   FilmStudyPage,
   LearningPanel,
-  StudyPage,
   type StudyPageParts,
   type StudyPagePlace,
+  VideoAndArticleStudyPage,
 } from '../../study';
 import { EVENING_PICTURE } from './eveningPicture';
 import { createSampleFilm } from './sampleFilm';
@@ -107,7 +107,7 @@ function SampleArticle({
     onOpenPage() {},
     onScrolledTo() {},
   });
-  return <StudyPage source={source} {...props} />;
+  return <VideoAndArticleStudyPage source={source} {...props} />;
 }
 
 interface StudySampleProps {

@@ -6,7 +6,7 @@ import type { TranscribeJobStatus } from '../../../../src/transcription/jobStatu
 import { TooltipLayer } from '../../kit';
 import { fileLangScope, resolveLangChoice } from '../../stores/chosenCaptions';
 import {
-  SubtitleLangPicker,
+  SubtitlesInOtherLanguages,
   type Transcriber,
   TranscribeStatus,
   useStopTranscribe,
@@ -61,7 +61,12 @@ export function TranscriptionSample() {
   return (
     <main className={styles.panels}>
       <Panel>
-        <SubtitleLangPicker languages={['en']} nativeLang="zh-Hans" canTranscribe height={HEIGHT} />
+        <SubtitlesInOtherLanguages
+          languages={['en']}
+          nativeLang="zh-Hans"
+          canTranscribe
+          height={HEIGHT}
+        />
       </Panel>
       {Object.entries(STATES).map(([name, status]) => (
         <Panel key={name}>

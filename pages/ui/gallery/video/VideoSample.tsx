@@ -8,7 +8,7 @@ import { layoutForWindow, TooltipLayer, useObservable } from '../../kit';
 import { StudyContext } from '../../session';
 import { parseFloatSettings } from '../../stores/appearance';
 import { createMasteredExpressions } from '../../stores/masteredExpressions';
-import { StudyPage } from '../../study';
+import { VideoAndArticleStudyPage } from '../../study';
 import { createViewControl, videoStudy, YoutubePage } from '../../youtube';
 import { createSampleStudy } from '../study/sampleStudy';
 
@@ -128,7 +128,7 @@ export function VideoSample({ state }: { readonly state: string }) {
   });
   return (
     <StudyContext value={study}>
-      <StudyPage
+      <VideoAndArticleStudyPage
         source={source}
         width={width}
         height={height}

@@ -1,6 +1,6 @@
 import type { RubyBlock } from '../../../../src/text/words';
 
-export interface WordRows {
+export interface LineInLists {
   readonly upper: string;
   /** The written form or the English under its reading; null where one row is enough. */
   readonly lower: string | null;
@@ -12,7 +12,7 @@ export interface WordRows {
 export function rowsOfBlock(
   { kind, top, bottom }: Pick<RubyBlock, 'kind' | 'top' | 'bottom'>,
   { furigana, kanji }: { readonly furigana: boolean; readonly kanji: boolean },
-): WordRows {
+): LineInLists {
   const hasTwo = kanji && bottom !== null && (kind === 'katakana-en' || furigana);
   if (hasTwo) return { upper: top, lower: bottom, isRuled: true };
   return { upper: kanji ? (bottom ?? top) : top, lower: null, isRuled: !kanji && bottom !== null };

@@ -6,9 +6,9 @@ import { readButtonLabel, SUMMARY_REASONS } from '../../items';
 import { Button, Icon, StudyText, useMaterialLang, useObservable } from '../../kit';
 import { useSavedAnalyses } from '../../stores/saved';
 import { useReaderTools } from '../readerTools';
-import { ArticleExcerpt, type ExcerptProps } from './ArticleExcerpt';
 import styles from './Detail.module.css';
 import { LINES_SHOWN_ON_HOME } from './linesShownOnHome';
+import { type ExcerptProps, NumberedArticleLines } from './NumberedArticleLines';
 import { countPoints } from './useTranscriptLines';
 
 interface ArticlePreviewProps {
@@ -133,14 +133,14 @@ function WholeArticle({ item, article, isWhole }: ArticleProps & ArticlePreviewP
         <ArticlePicture in="figure" src={cover} alt="" isEager className={styles.picture} />
       )}
       {isWhole ? (
-        <ArticleExcerpt
+        <NumberedArticleLines
           {...excerpt}
           images={images}
           isStyled={isStyled}
           onRead={(line) => read(key, line)}
         />
       ) : (
-        <ArticleExcerpt {...excerpt} lines={lines.slice(0, LINES_SHOWN_ON_HOME)} isStyled />
+        <NumberedArticleLines {...excerpt} lines={lines.slice(0, LINES_SHOWN_ON_HOME)} isStyled />
       )}
     </>
   );

@@ -5,7 +5,7 @@ import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import { Icon, StudyText } from '../../kit';
 import { markSavedWords, useSavedLemmas } from '../../stores/saved';
 import { INITIAL_STUDY_STATE } from '../../stores/study';
-import { WordRows } from '../../study';
+import { LineInLists } from '../../study';
 import detail from '../detail/Detail.module.css';
 import { Points } from '../detail/Points';
 import styles from './ClipDetail.module.css';
@@ -41,7 +41,7 @@ export function ClipDetail({ clip, folder, analysis, colors }: ClipDetailProps) 
       </p>
       <h2 ref={text} data-long={exact.length > LONGEST_LINE || undefined} className={detail.line}>
         {analysis?.blocks.length ? (
-          <WordRows analysis={analysis} display={{ sentence, colors }} lang="ja" hasTails />
+          <LineInLists analysis={analysis} display={{ sentence, colors }} lang="ja" hasTails />
         ) : (
           <StudyText lang="ja">{exact}</StudyText>
         )}

@@ -5,7 +5,7 @@ import { type LineAnnotations, localizeEpisodeTitle } from '../../../../src/text
 import { Icon, numberOfLine, StudyText, studyLangProps, useLoaded } from '../../kit';
 import { loadFullTitle } from '../../stores/begunBooks';
 import { INITIAL_STUDY_STATE } from '../../stores/study';
-import { WordRows } from '../../study';
+import { LineInLists } from '../../study';
 import { WORDS_OF_A_LINE } from '../howMuchIsShown';
 import { LineTranslation } from '../lines/LineTranslation';
 import { elsewhereLineDetail, SYNCED_LINE_NOTE } from '../savedTexts';
@@ -39,7 +39,12 @@ export function LineDetail({ line, annotations: { byId, colors }, words }: LineD
         <>
           <h2 {...studyLangProps(lang)} className={styles.line}>
             {analysis?.blocks.length ? (
-              <WordRows analysis={analysis} display={{ sentence, colors }} lang={lang} hasTails />
+              <LineInLists
+                analysis={analysis}
+                display={{ sentence, colors }}
+                lang={lang}
+                hasTails
+              />
             ) : (
               <StudyText lang={lang}>{text}</StudyText>
             )}

@@ -3,7 +3,7 @@ import { DEFAULT_SETTINGS } from '../../../../src/settings/defaultSettings';
 import { isJapanese, langPackOf } from '../../../../src/settings/languagesToStudy';
 import { Icon, useStudyLang } from '../../kit';
 import type { SecondaryLineMode } from '../../stores/appearance';
-import { ownNameLine, sampleLine, subtitleBarStyle, WordLine } from '../../study';
+import { ownNameLine, StudiedLine, sampleLine, subtitleBarStyle } from '../../study';
 import { Sample } from '../sample/Sample';
 import styles from './ReadingPreview.module.css';
 
@@ -38,7 +38,7 @@ export function ReadingPreview({ mode }: { readonly mode: SecondaryLineMode }) {
   return (
     <Sample style={STYLE}>
       {lines.map((analysis, index) => (
-        <WordLine
+        <StudiedLine
           key={analysis.text}
           analysis={analysis}
           display={{ ...DISPLAY, reserve: { twoRows, secondary: true } }}

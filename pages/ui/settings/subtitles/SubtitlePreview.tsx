@@ -5,7 +5,7 @@ import { categoryColors, currentRules } from '../../../../src/text/rules';
 import { useUiLang } from '../../kit';
 import { displayOf } from '../../session';
 import type { LineDisplay } from '../../stores/study';
-import { sampleLine, subtitleBarStyle, Translation, WordLine } from '../../study';
+import { StudiedLine, sampleLine, subtitleBarStyle, Translation } from '../../study';
 import { Sample } from '../sample/Sample';
 import { useSettings } from '../settingsTools';
 
@@ -25,7 +25,7 @@ const SampleLine = memo(function SampleLine({
 }: LineDisplay['sentence'] & { readonly twoRows: boolean }) {
   const colors = useMemo(() => categoryColors(currentRules()), []);
   const display = { sentence, reserve: { twoRows, secondary: true }, colors };
-  return <WordLine analysis={LINE} display={display} lit={sentence.sense === false ? -1 : 0} />;
+  return <StudiedLine analysis={LINE} display={display} lit={sentence.sense === false ? -1 : 0} />;
 });
 
 /** A line as the study page would draw it now. */

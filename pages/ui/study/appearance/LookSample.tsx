@@ -2,7 +2,7 @@ import { type CSSProperties, useMemo } from 'react';
 import { isJapanese } from '../../../../src/settings/languagesToStudy';
 import { useStudyLang } from '../../kit';
 import { INITIAL_SUBTITLES } from '../../stores/study';
-import { WordRows } from '../line/WordRows';
+import { LineInLists } from '../line/LineInLists';
 import styles from './Appearance.module.css';
 import { ownNameLine, sampleLine } from './sampleLine';
 
@@ -22,7 +22,7 @@ export function LookSample({ isArticle }: { readonly isArticle: boolean }) {
   );
   return (
     <div className={styles.sample} style={{ fontSize: 'var(--read-size)' } as CSSProperties}>
-      <WordRows analysis={analysis} display={display} hasTails />
+      <LineInLists analysis={analysis} display={display} hasTails />
     </div>
   );
 }

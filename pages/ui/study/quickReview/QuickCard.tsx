@@ -9,11 +9,11 @@ import {
   useStudyState,
 } from '../../session';
 import type { MasteredExpressions } from '../../stores/masteredExpressions';
-import { PlainLine, WordLine } from '../line/WordLine';
+import { PlainLine, StudiedLine } from '../line/StudiedLine';
 import { ExampleLines, NoteLines } from '../notes/NoteTexts';
 import { splitNoteHead } from '../notes/noteParsing';
 import { CategoryStamp, usualSpellings } from '../panel';
-import { TranslationLine } from '../subtitles/TranslationLine';
+import { StudiedLineTranslation } from '../subtitles/StudiedLineTranslation';
 import styles from './QuickCard.module.css';
 import { currentLine, linesOfGroup, type QuickRun } from './quickRun';
 import { lineNumber, QUICK_TEXTS, type QuickKind } from './quickTexts';
@@ -209,7 +209,7 @@ function SourceLine({ run, group, kind }: Pick<QuickCardProps, 'run' | 'group' |
       </div>
       <div className={styles.line}>
         {analysis?.blocks.length ? (
-          <WordLine
+          <StudiedLine
             key={line.index}
             analysis={analysis}
             display={display}
@@ -220,7 +220,9 @@ function SourceLine({ run, group, kind }: Pick<QuickCardProps, 'run' | 'group' |
           <PlainLine text={line.text} display={display} />
         )}
       </div>
-      <div className={styles.translation}>{isActive && <TranslationLine problem={null} />}</div>
+      <div className={styles.translation}>
+        {isActive && <StudiedLineTranslation problem={null} />}
+      </div>
     </section>
   );
 }

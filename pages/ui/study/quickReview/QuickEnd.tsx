@@ -1,7 +1,7 @@
 import { formatClock } from '../../../../src/core/minutesAndSeconds';
 import { Button, HelpMark, StudyText, useObservable } from '../../kit';
 import { type EpisodeExpression, useStudyState } from '../../session';
-import { WordRows } from '../line/WordRows';
+import { LineInLists } from '../line/LineInLists';
 import { CategoryStamp } from '../panel';
 import styles from './QuickEnd.module.css';
 import type { QuickResult, QuickRun } from './quickRun';
@@ -94,7 +94,7 @@ function KeptLine({ kind, group, line }: KeptLineProps) {
         <CategoryStamp hit={group.sample} />
       </div>
       <div>
-        {analysis && <WordRows analysis={analysis} display={display} only={group.key} />}
+        {analysis && <LineInLists analysis={analysis} display={display} only={group.key} />}
         <p className={styles.plain}>
           <StudyText>{cue.text}</StudyText>
         </p>

@@ -6,7 +6,7 @@ import { Button, useObservable } from '../../kit';
 import { getLangChoiceState, subscribeLangChoice } from '../../stores/chosenCaptions';
 import {
   NotTargetLangNotice,
-  SubtitleLangPicker,
+  SubtitlesInOtherLanguages,
   type Transcriber,
   TranscribeStatus,
   useStopTranscribe,
@@ -50,7 +50,7 @@ export function MissingSubtitles(props: MissingSubtitlesProps) {
   }
   if (languages.length > 0 && remembered?.source !== 'whisper') {
     return (
-      <SubtitleLangPicker
+      <SubtitlesInOtherLanguages
         languages={languages}
         nativeLang={nativeLang}
         height={height}

@@ -8,11 +8,11 @@ import { FlowRail } from '../drills/FlowRail';
 import { ShadowRow } from '../drills/ShadowRow';
 import { TypingCard } from '../drills/TypingCard';
 import { FlashText } from '../FlashText';
-import { PlainLine, WordLine } from '../line/WordLine';
+import { PlainLine, StudiedLine } from '../line/StudiedLine';
 import { AdBadge } from './AdBadge';
 import { RealMeaning } from './RealMeaning';
+import { StudiedLineTranslation } from './StudiedLineTranslation';
 import styles from './SubtitleBody.module.css';
-import { TranslationLine } from './TranslationLine';
 import { translationProblem } from './translationTexts';
 
 interface SubtitleBodyProps {
@@ -39,7 +39,7 @@ export function SubtitleBody({ gate, help, isQuiet, isFloating, from = 'app' }: 
   const problem = useStudyState(translationProblem);
   const display = useLineDisplay();
   const { primary = null, analysis = null, gist = null, practice = null } = view ?? {};
-  const translation = <TranslationLine problem={isFloating ? null : problem} />;
+  const translation = <StudiedLineTranslation problem={isFloating ? null : problem} />;
   if (!ad && dictation) {
     return (
       <>
@@ -114,7 +114,7 @@ const CurrentLine = memo(function CurrentLine(props: CurrentLineProps) {
     card && cardAt?.from === from ? cardAt.block : -1,
   );
   return (
-    <WordLine
+    <StudiedLine
       analysis={analysis}
       display={display}
       lit={lit}

@@ -5,7 +5,7 @@ import {
 } from '../../../../src/transcription/transcriptionTexts';
 import { Button, ElapsedSince, useStudyLang } from '../../kit';
 import {
-  CaptionPanel,
+  InsteadOfSubtitles,
   PrepHolderNotice,
   SubtitleChoice,
   type SubtitleOption,
@@ -83,7 +83,7 @@ function TranscriptNotice(props: NoSubtitlesProps & { readonly title: string }) 
   const isEnded = transcript.state === 'stopped' || transcript.state === 'failed';
 
   return (
-    <CaptionPanel icon="cues" title={titleOfJob(state, props.title)} height={height}>
+    <InsteadOfSubtitles icon="cues" title={titleOfJob(state, props.title)} height={height}>
       {isRunning && transcript.startedAt !== undefined && (
         <p className={styles.words}>
           <ElapsedSince start={transcript.startedAt} />
@@ -108,15 +108,15 @@ function TranscriptNotice(props: NoSubtitlesProps & { readonly title: string }) 
         </>
       )}
       {question}
-    </CaptionPanel>
+    </InsteadOfSubtitles>
   );
 }
 
 export const FailedSubtitles = ({ view, state, height }: VideoNoticeProps) => (
-  <CaptionPanel icon="failed" title="字幕没拿到" height={height}>
+  <InsteadOfSubtitles icon="failed" title="字幕没拿到" height={height}>
     <p className={styles.words}>{state.subsError}</p>
     <Button onClick={view.retrySubtitles}>重试</Button>
-  </CaptionPanel>
+  </InsteadOfSubtitles>
 );
 
 /** The site refuses to play the video in a view. */
@@ -127,9 +127,9 @@ export const BlockedVideo = ({
   readonly height: number;
   readonly onBrowser: () => void;
 }) => (
-  <CaptionPanel icon="failed" title="这个视频不能在 App 里播" height={height}>
+  <InsteadOfSubtitles icon="failed" title="这个视频不能在 App 里播" height={height}>
     <Button kind="primary" title="在浏览器里打开 YouTube 看这个视频" onClick={onBrowser}>
       去 YouTube 看
     </Button>
-  </CaptionPanel>
+  </InsteadOfSubtitles>
 );

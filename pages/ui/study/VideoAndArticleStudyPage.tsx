@@ -3,12 +3,12 @@ import { StudyFrame, type StudyPageParts, type StudyPagePlace } from './StudyFra
 import styles from './StudyFrame.module.css';
 import type { StudyPageSource } from './studyPageSource';
 
-interface StudyPageProps extends StudyPageParts, StudyPagePlace {
+interface VideoAndArticleStudyPageProps extends StudyPageParts, StudyPagePlace {
   readonly source: StudyPageSource;
 }
 
 /** The page where a video of a site or an article is studied, line by line. */
-export const StudyPage = ({ source, ...props }: StudyPageProps) => (
+export const VideoAndArticleStudyPage = ({ source, ...props }: VideoAndArticleStudyPageProps) => (
   <StudyFrame
     {...props}
     media={source.video}

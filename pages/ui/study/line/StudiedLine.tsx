@@ -13,11 +13,11 @@ import {
 import type { CardRect, LineDisplay } from '../../stores/study';
 import { lookUpLabel } from './lookUpLabel';
 import { usePhraseGroups } from './phraseGroups';
+import styles from './StudiedLine.module.css';
 import { useLineUnits } from './useLineUnits';
 import { useSpokenBox } from './useSpokenBox';
-import styles from './WordLine.module.css';
 
-interface WordLineProps {
+interface StudiedLineProps {
   readonly analysis: CueAnalysis;
   readonly display: LineDisplay;
   /** The block that is being said; -1 for none. */
@@ -31,7 +31,14 @@ interface WordLineProps {
 }
 
 /** A line with its readings, its written forms and the marks of casual speech. */
-export function WordLine({ analysis, display, lit, opened = -1, only, onWord }: WordLineProps) {
+export function StudiedLine({
+  analysis,
+  display,
+  lit,
+  opened = -1,
+  only,
+  onWord,
+}: StudiedLineProps) {
   useUiLang();
   const studyLang = useStudyLang();
   const { blocks } = analysis;
@@ -115,7 +122,7 @@ export function WordLine({ analysis, display, lit, opened = -1, only, onWord }: 
   );
 }
 
-interface PlainLineProps extends Pick<WordLineProps, 'display'> {
+interface PlainLineProps extends Pick<StudiedLineProps, 'display'> {
   readonly text: string;
 }
 

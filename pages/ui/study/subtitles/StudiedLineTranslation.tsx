@@ -2,15 +2,15 @@ import type { ReactNode } from 'react';
 import { effectiveNativeLang } from '../../../../src/settings/languagesToTranslateInto';
 import { EXTRA_ICONS, Icon, useStudyLang } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
-import styles from './TranslationLine.module.css';
+import styles from './StudiedLineTranslation.module.css';
 
-interface TranslationLineProps {
+interface StudiedLineTranslationProps {
   /** Why there is none. */
   readonly problem: string | null;
 }
 
 /** The line in the learner's own language. Its row stays where a line has none. */
-export function TranslationLine({ problem }: TranslationLineProps) {
+export function StudiedLineTranslation({ problem }: StudiedLineTranslationProps) {
   const { emit } = useStudy();
   const view = useStudyState((state) => state.view);
   const isReserved = useStudyState(({ display }) => display.reserve.secondary);

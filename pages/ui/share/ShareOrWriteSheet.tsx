@@ -6,14 +6,14 @@ import { type ImageExports, ShareSheet } from './ShareSheet';
 import { useTextAnalysis } from './useTextAnalysis';
 import { WriteSheet } from './WriteSheet';
 
-interface ShareSheetsProps {
+interface ShareOrWriteSheetProps {
   readonly screens: ShareScreens;
   readonly images: ImageExports;
   readonly canShare: boolean;
 }
 
 /** The sheets around a card, one at a time. */
-export default function ShareSheets({ screens, images, canShare }: ShareSheetsProps) {
+export default function ShareOrWriteSheet({ screens, images, canShare }: ShareOrWriteSheetProps) {
   const { card, isWriting } = useObservable(screens);
   // Kept here, so that writing other texts leaves the look as it is.
   const [style, onStyle] = useState(FIRST_STYLE);

@@ -4,7 +4,7 @@ import type { LineAnnotations } from '../../../../src/text/annotation';
 import { ArticlePicture } from '../../article';
 import { numberOfLine, StudyText, useObservable } from '../../kit';
 import { LineTranslation } from '../../saved';
-import { WordRows } from '../../study';
+import { LineInLists } from '../../study';
 import { useReaderTools } from '../readerTools';
 import styles from './Detail.module.css';
 
@@ -18,7 +18,7 @@ export interface ExcerptProps {
   readonly analyses: LineAnnotations;
 }
 
-interface ArticleExcerptProps extends ExcerptProps {
+interface NumberedArticleLinesProps extends ExcerptProps {
   readonly images?: readonly ArticleImage[];
   /** Words stand with their readings, where these are known. */
   readonly isStyled: boolean;
@@ -27,7 +27,7 @@ interface ArticleExcerptProps extends ExcerptProps {
 }
 
 /** Numbered lines of an article. */
-export function ArticleExcerpt(props: ArticleExcerptProps) {
+export function NumberedArticleLines(props: NumberedArticleLinesProps) {
   const { itemKey, lines, lang, current, analyses, images, isStyled, onRead } = props;
   const { display } = useReaderTools();
   const { sentence } = useObservable(display);
@@ -56,7 +56,7 @@ export function ArticleExcerpt(props: ArticleExcerptProps) {
               <span className={styles.lineNumber}>{numberOfLine(index, 2)}</span>
               <div className={styles.lineText}>
                 {hasReadings ? (
-                  <WordRows analysis={analysis} display={shown} lang={lang} hasTails />
+                  <LineInLists analysis={analysis} display={shown} lang={lang} hasTails />
                 ) : (
                   <StudyText lang={lang} className={styles.notesText}>
                     {text}

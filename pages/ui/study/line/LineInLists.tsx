@@ -9,11 +9,11 @@ import {
   useUiLang,
 } from '../../kit';
 import type { CardRect, StudyDisplay } from '../../stores/study';
+import styles from './LineInLists.module.css';
 import { lookUpLabel } from './lookUpLabel';
 import { useLineUnits } from './useLineUnits';
-import styles from './WordRows.module.css';
 
-interface WordRowsProps {
+interface LineInListsProps {
   readonly analysis: CueAnalysis;
   readonly display: Pick<StudyDisplay, 'sentence' | 'colors'>;
   /** The block that is being said: those after it are still to come. */
@@ -30,7 +30,7 @@ interface WordRowsProps {
 }
 
 /** A line in lists and cards: smaller than the studied one, and without its box. */
-export function WordRows({
+export function LineInLists({
   analysis,
   display: { sentence, colors },
   lit = -1,
@@ -39,7 +39,7 @@ export function WordRows({
   only,
   hasTails,
   onWord,
-}: WordRowsProps) {
+}: LineInListsProps) {
   useUiLang();
   const studyLang = useStudyLang();
   const { marks, units, gap, rtl } = useLineUnits(analysis, only);

@@ -7,10 +7,10 @@ import {
   rememberLangChoice,
   subscribeLangChoice,
 } from '../stores/chosenCaptions';
-import { CaptionPanel } from './CaptionPanel';
+import { InsteadOfSubtitles } from './InsteadOfSubtitles';
 import { SubtitleChoice, type SubtitleOption } from './SubtitleChoice';
 
-interface SubtitleLangPickerProps {
+interface SubtitlesInOtherLanguagesProps {
   /** The study languages that there are subtitles in. */
   readonly languages: readonly StudyLang[];
   readonly nativeLang: NativeLang;
@@ -26,7 +26,7 @@ const optionOf = (key: string): SubtitleOption =>
   key === TRANSCRIPT.key ? TRANSCRIPT : { key, label: langPackOf(key).nativeName, kind: 'manual' };
 
 /** The subtitles are in other languages than the studied one: the learner chooses. */
-export function SubtitleLangPicker(props: SubtitleLangPickerProps) {
+export function SubtitlesInOtherLanguages(props: SubtitlesInOtherLanguagesProps) {
   const { languages, nativeLang, canTranscribe, height } = props;
   const studyLang = useStudyLang();
   const { scope, remembered } = useSyncExternalStore(subscribeLangChoice, getLangChoiceState);
@@ -67,7 +67,7 @@ export function NotTargetLangNotice({ lang, nativeLang, height }: NotTargetLangN
   const studyLang = useStudyLang();
   if (lang) {
     return (
-      <SubtitleLangPicker
+      <SubtitlesInOtherLanguages
         languages={[lang]}
         nativeLang={nativeLang}
         height={height}
@@ -76,5 +76,5 @@ export function NotTargetLangNotice({ lang, nativeLang, height }: NotTargetLangN
     );
   }
   const title = `这集的字幕不是${langPackOf(studyLang).label}`;
-  return <CaptionPanel icon="subtitles" title={title} height={height} />;
+  return <InsteadOfSubtitles icon="subtitles" title={title} height={height} />;
 }

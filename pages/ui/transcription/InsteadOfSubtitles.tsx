@@ -1,8 +1,8 @@
 import { type ReactNode, useId } from 'react';
 import { Icon, type IconName } from '../kit';
-import styles from './CaptionPanel.module.css';
+import styles from './InsteadOfSubtitles.module.css';
 
-interface CaptionPanelProps {
+interface InsteadOfSubtitlesProps {
   readonly icon: IconName;
   readonly title: string;
   /** Pixels. */
@@ -11,7 +11,7 @@ interface CaptionPanelProps {
 }
 
 /** Stands in place of the line: what can be done about missing subtitles. */
-export function CaptionPanel({ icon, title, height, children }: CaptionPanelProps) {
+export function InsteadOfSubtitles({ icon, title, height, children }: InsteadOfSubtitlesProps) {
   const titleId = useId();
   return (
     <section aria-labelledby={titleId} className={styles.panel} style={{ minHeight: height }}>
