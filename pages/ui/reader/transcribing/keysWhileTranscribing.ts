@@ -1,10 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { type StudyAction, studyActionOf } from '../../../../src/keys/appKeys';
-import { isEditableTarget, isModalOpen } from '../../kit';
+import { isEditableTarget, isModalOpen, JUMP_WITHOUT_LINES_SECONDS } from '../../kit';
 import type { PodcastPlayer } from '../../listening';
-
-/** So far the keys jump that go from line to line elsewhere: there are no lines yet. */
-const JUMP_SEC = 15;
 
 /** They move and keep as while studying. */
 export function useKeysWhileTranscribing({
@@ -18,8 +15,8 @@ export function useKeysWhileTranscribing({
     if (event.metaKey || event.ctrlKey || event.altKey) return;
     if (isModalOpen() || isEditableTarget(event.target)) return;
     const acts: Readonly<Partial<Record<StudyAction, () => void>>> = {
-      prev: () => player.seek(player.time.get() - JUMP_SEC),
-      next: () => player.seek(player.time.get() + JUMP_SEC),
+      prev: () => player.seek(player.time.get() - JUMP_WITHOUT_LINES_SECONDS),
+      next: () => player.seek(player.time.get() + JUMP_WITHOUT_LINES_SECONDS),
       saveLine: () => event.repeat || addMark(),
     };
     const action = studyActionOf(event);
