@@ -29,16 +29,16 @@ export function VirtualRows<Row>(props: VirtualRowsProps<Row>) {
   // Here and not below, so that it isn't measured while the list scrolls. What scrolls is only there
   // after the first time, so there is always a second one.
   useLayoutEffect(() => setTop(list.current?.offsetTop ?? 0));
-  return <ShownRows {...props} list={list} top={top ?? 0} />;
+  return <RowsAndMarksShown {...props} list={list} top={top ?? 0} />;
 }
 
-interface ShownRowsProps<Row> extends VirtualRowsProps<Row> {
+interface RowsAndMarksShownProps<Row> extends VirtualRowsProps<Row> {
   readonly list: RefObject<HTMLUListElement | null>;
   /** Where the list begins in what scrolls. */
   readonly top: number;
 }
 
-function ShownRows<Row>(props: ShownRowsProps<Row>) {
+function RowsAndMarksShown<Row>(props: RowsAndMarksShownProps<Row>) {
   const { rows, label, scroller, keyOf, heightOf, render, list, top } = props;
   /** The row that has the focus stays, or it would be lost when it scrolls out of sight. */
   const [focused, setFocused] = useState<number | null>(null);

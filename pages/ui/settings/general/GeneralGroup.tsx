@@ -1,13 +1,13 @@
 import { ResetAllRow } from '../resets/ResetAllRow';
 import { SettingsBlock } from '../rows';
 import { DataExportRow } from './DataExportRow';
-import { GeneralSection } from './GeneralSection';
+import { OnOffAndLanguages } from './OnOffAndLanguages';
 import { PanelTabsSection } from './PanelTabsSection';
 import { RulesAndCachesSection } from './RulesAndCachesSection';
 
 export const GeneralGroup = () => (
   <>
-    <GeneralSection />
+    <OnOffAndLanguages />
     <RulesAndCachesSection />
     <SettingsBlock>
       <DataExportRow />

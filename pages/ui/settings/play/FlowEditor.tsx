@@ -37,7 +37,7 @@ import { SettingsBlock, SettingsRow } from '../rows';
 import { FLOWS_NOT_SAVED } from '../settingsErrors';
 import styles from './FlowEditor.module.css';
 import { FlowStepRow, STEP_ICONS } from './FlowStepRow';
-import { createFlowsEditor } from './flowsEditor';
+import { createFlowsEditor } from './keepEditedFlows';
 import { useDoublePress } from './pressTwiceToDelete';
 
 const STORE = { load: loadFlows, save: saveFlows, setActive: setActiveFlow, watch: watchFlows };

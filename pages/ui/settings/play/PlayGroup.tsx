@@ -1,9 +1,9 @@
 import { FlowEditor } from './FlowEditor';
-import { PlaybackSection } from './PlaybackSection';
+import { RepeatPauseAndSpeed } from './RepeatPauseAndSpeed';
 
 export const PlayGroup = () => (
   <>
-    <PlaybackSection />
+    <RepeatPauseAndSpeed />
     <FlowEditor />
   </>
 );

@@ -1,10 +1,10 @@
 import { SettingsBlock } from '../rows';
-import { ShortcutsSection } from '../shortcuts/ShortcutsSection';
+import { ChimeAndShortcuts } from '../shortcuts/ChimeAndShortcuts';
 import { AnkiExportRow } from './AnkiExportRow';
 
 export const SaveGroup = () => (
   <>
-    <ShortcutsSection />
+    <ChimeAndShortcuts />
     <SettingsBlock>
       <AnkiExportRow />
     </SettingsBlock>

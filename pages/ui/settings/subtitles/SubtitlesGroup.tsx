@@ -1,9 +1,9 @@
 import { useStudyLang } from '../../kit';
-import { FloatingSection } from './FloatingSection';
-import { InsideRows } from './InsideRows';
+import { FloatingBackgrounds } from './FloatingBackgrounds';
 import { KaraokeRows } from './KaraokeRows';
 import { LineSliders } from './LineSliders';
-import { ShownRows } from './ShownRows';
+import { OverPictureRows } from './OverPictureRows';
+import { RowsAndMarksShown } from './RowsAndMarksShown';
 import { StartPlaceRow } from './StartPlaceRow';
 import { SubtitlePreview } from './SubtitlePreview';
 import styles from './SubtitlesGroup.module.css';
@@ -18,11 +18,11 @@ export function SubtitlesGroup() {
       </p>
       {isJapanese && <SubtitlePreview />}
       <StartPlaceRow />
-      <ShownRows isJapanese={isJapanese} />
+      <RowsAndMarksShown isJapanese={isJapanese} />
       <KaraokeRows />
       <LineSliders />
-      <InsideRows />
-      <FloatingSection />
+      <OverPictureRows />
+      <FloatingBackgrounds />
     </>
   );
 }

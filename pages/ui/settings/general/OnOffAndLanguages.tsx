@@ -8,7 +8,7 @@ import { LanguageSelectRow } from './LanguageSelectRow';
 import { nativeLanguageOptions, studyLanguageOptions, uiLanguageOptions } from './languageOptions';
 
 /** Whether the application works at all, and in which languages. */
-export function GeneralSection() {
+export function OnOffAndLanguages() {
   const { save } = useSettingsTools().settings;
   const { enabled, studyLang, nativeLang, uiLang } = useSettings();
 

@@ -17,7 +17,7 @@ const KEPT_DAYS = TAKE_DAYS.map((days) => ({ value: days, label: TAKE_DAYS_LABEL
 const countText = (count: RepeatCount) => (count === 'loop' ? '一直' : `${count} 遍`);
 
 /** How lines repeat, pause and play. */
-export function PlaybackSection() {
+export function RepeatPauseAndSpeed() {
   const { bridge, settings, appearance } = useSettingsTools();
   const { save } = settings;
   const { repeat, repeatCount, autoPause, speed, shadowKeepDays } = useSettings();

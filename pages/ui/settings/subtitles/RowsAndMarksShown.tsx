@@ -5,7 +5,7 @@ const SECOND_ROW = '显示第二行的汉字和英文';
 const ENGLISH = '片假名配英文';
 
 /** What there is to see of a line. */
-export function ShownRows({ isJapanese }: { readonly isJapanese: boolean }) {
+export function RowsAndMarksShown({ isJapanese }: { readonly isJapanese: boolean }) {
   const { save } = useSettingsTools().settings;
   const showPrimary = useSetting('showPrimary');
   const kanji = useSetting('kanji');

@@ -8,7 +8,7 @@ import { useSettingsTools } from '../settingsTools';
 import styles from './SubtitlesGroup.module.css';
 
 /** What the line over the picture and the one over other applications lie on. */
-export function FloatingSection() {
+export function FloatingBackgrounds() {
   const { bridge, floatSettings } = useSettingsTools();
   const { bg, toolsBg, globalWidth } = useObservable(floatSettings);
   const width = '全局字幕宽度';

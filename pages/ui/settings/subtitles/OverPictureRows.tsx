@@ -16,7 +16,7 @@ function withOpacity(bg: FloatBackground, alpha: number): FloatBackground {
 }
 
 /** The line inside the picture, the height of its place below, and what hides burnt-in lines. */
-export function InsideRows() {
+export function OverPictureRows() {
   const { settings, floatSettings } = useSettingsTools();
   const insideScale = useSetting('insideScale');
   const videoMask = useSetting('videoMask');

@@ -9,7 +9,7 @@ import { useSettingsTools } from '../settingsTools';
 import { ShortcutRecorder } from './ShortcutRecorder';
 
 /** What is heard when something is saved, and the keys of the application. */
-export function ShortcutsSection() {
+export function ChimeAndShortcuts() {
   const { appearance, showShortcuts } = useSettingsTools();
   const { chime, global, keys, tray } = useObservable(appearance);
   const taken = useObservable(appearance.takenKeys);

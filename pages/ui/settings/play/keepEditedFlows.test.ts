@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { PRESET_FLOWS, renameFlow, type StudyFlows } from '../../../../src/flows';
-import { createFlowsEditor } from './flowsEditor';
+import { createFlowsEditor } from './keepEditedFlows';
 
 function setUp() {
   let tell = (_: StudyFlows) => {};
