@@ -5,7 +5,7 @@ import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { LibraryScan, LibraryShow } from '../../src/local/films';
 import type { KvRecord, KvStore } from '../data/kv';
 import { scanLibrary } from './findFilmsAndShows';
-import { createScanner, saveRoots } from './scanner';
+import { createScanner, saveRoots } from './libraryFolders';
 import { watchFolders } from './watchFolders';
 
 let home: string;

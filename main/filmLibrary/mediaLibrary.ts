@@ -18,7 +18,7 @@ import type { HostFamily, StartedFamily } from '../host';
 import { createJobRunner } from '../threads';
 import { mt } from '../uiLang';
 import { findThumb, isJpegAddress, readImage, saveThumb } from './keptThumbnails';
-import { createScanner, rootsOf, type ScannerDeps, saveRoots } from './scanner';
+import { createScanner, rootsOf, type ScannerDeps, saveRoots } from './libraryFolders';
 import type { ScanJobs } from './scanWorker';
 import type { WatchJobs, WatchNews } from './watchWorker';
 

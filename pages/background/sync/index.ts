@@ -1,4 +1,4 @@
-export { createAccountSync } from './accountSync';
+export { createAccountSync } from './startAccountSync';
 export { type CloudItem, createSyncApi, type SyncApi, SyncHttpError, syncKeyOf } from './syncApi';
-export { COMPARED_EVERY_MINUTES } from './syncTimes';
 export type { Timers } from './whenToSync';
+export { COMPARED_EVERY_MINUTES } from './whenToSync';

@@ -2,7 +2,7 @@ import type { SyncFlags } from '../../../src/account/accountStatus';
 import type { HostedBackend } from '../../../src/account/secondServer';
 import { isRecord } from '../../../src/outsideData/checks';
 import { SYNC_UNAVAILABLE, SYNC_UNREACHABLE, syncRefusedText } from './syncErrors';
-import { SERVER_BEGINS_WITHIN_MS, SERVER_TAKES_MS } from './syncTimes';
+import { SERVER_BEGINS_WITHIN_MS, SERVER_TAKES_MS } from './whenToSync';
 
 /** A failed call of the hosted table. Status 0: no answer at all. */
 export class SyncHttpError extends Error {
