@@ -14,7 +14,9 @@ export const GENERATED_ROWS = `
 いらっしゃる / 在 / to be (doing)
 ううん / 不 / nuh-uh
 うなり声 / 吼声 / roar
+ええ / 嗯… / um
 ええ / 好 / good
+えー / 嗯… / um
 おつりが来る / 绰绰有余 / to be more
 おとろしい / 可怕 / terrible
 お使い / 使用 / messenger
@@ -162,7 +164,9 @@ export const GENERATED_ROWS = `
 て / 请… / I
 でしょう / 吧 / right?
 でも / 即使…也 / even
+でも / 在…也 / either
 でも / 无论…都 / however
+でも / 用…也 / either
 でも / （做）…也可以 / either
 とか / 听说（好像） / I
 とか / 说什么… / I
@@ -267,6 +271,7 @@ export const GENERATED_ROWS = `
 もう / 不再 / further
 もう / 再 / further
 もう / 再也不 / further
+もう / 再也（不） / further
 もう / 已经 / already
 もう / 已经（不） / already
 もう / 真是的 / tsk
@@ -2075,8 +2080,6 @@ export const GENERATED_ROWS = `
 学部 / 本科 / undergraduate
 守り / 守护 / protecting
 守り / 防守 / protecting
-守る / 保守（秘密） / to keep
-守る / 信守（诺言） / to keep
 守る / 遵守 / to keep
 安直 / 简单省事 / easy
 宗旨 / 宗派 / (religious)
@@ -2910,6 +2913,7 @@ export const GENERATED_ROWS = `
 新陳代謝 / 新陈代谢 / metabolism
 方 / 一方 / side
 方 / 那边 / side
+方 / （两个中）那个 / side
 方向性 / 方向性 / directionality
 方面 / 方面 / field
 施設 / 养老院 / home
@@ -4429,6 +4433,7 @@ export const GENERATED_ROWS = `
 込み込み / 全包价 / all-inclusive
 込める / 倾注 / to put
 迄 / 甚至 / to (an
+迄 / 甚至（不惜） / to (an
 迎える / 接 / to receive
 迎える / 迎接 / to receive
 迎える / 迎来 / to receive
