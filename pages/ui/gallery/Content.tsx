@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { EXPRESSION_COLORS } from '../../../src/text/rules/builtin/expressionColors';
 import { CardLayout } from '../cards';
 import {
   Button,
@@ -130,8 +131,8 @@ export function Content() {
         </div>
         <ProgressRing label="转写" share={0.3} />
         <ProgressRing label="加载中" />
-        <Stamp color="var(--cat-shukuyaku)">缩约</Stamp>
-        <Stamp color="var(--cat-kansai)">关西</Stamp>
+        <Stamp color={EXPRESSION_COLORS.shukuyaku}>缩约</Stamp>
+        <Stamp color={EXPRESSION_COLORS.kansai}>关西</Stamp>
         <Stamp>其实</Stamp>
       </Piece>
       <Piece name="Empty">

@@ -97,7 +97,7 @@ export {
 export { PageBar } from './page/PageBar';
 export { PageHead } from './page/PageHead';
 export { PopoutWindow } from './page/PopoutWindow';
-export { PANEL_WIDTH, SETTINGS_WIDTH, SIDEBAR_WIDTH } from './page/panelWidths';
+export { PANEL_WIDTH, PANEL_WIDTHS_STYLE, SETTINGS_WIDTH, SIDEBAR_WIDTH } from './page/panelWidths';
 export { SidebarToggle } from './page/SidebarToggle';
 export { SidePanel, SideSheet } from './page/SidePanel';
 export { SplitPage } from './page/SplitPage';

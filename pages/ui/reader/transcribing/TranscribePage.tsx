@@ -2,7 +2,15 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import type { PrepProgress, StoredItem } from '../../../../src/reader/records';
 import type { PageView } from '../../frame';
 import { episodeState, numberedTitle, useFeedLang } from '../../items';
-import { IconButton, PageBar, SidebarToggle, StudyText, useEscape, useObservable } from '../../kit';
+import {
+  IconButton,
+  PANEL_WIDTHS_STYLE,
+  PageBar,
+  SidebarToggle,
+  StudyText,
+  useEscape,
+  useObservable,
+} from '../../kit';
 import { useNowPlaying, usePlayerSecond } from '../../listening';
 import { addTimeMark, isMarkedAt, useTimeMarks } from '../../stores/reader';
 import { useReaderTools } from '../readerTools';
@@ -120,7 +128,7 @@ function Transcribing({ item, live }: TranscribingProps) {
     player.seek(ms / 1000);
   }
   return (
-    <div className={styles.columns}>
+    <div className={styles.columns} style={PANEL_WIDTHS_STYLE}>
       <section aria-label="转写" className={styles.main}>
         <TranscribeCard item={item} live={live} />
         <MarkChips marks={marks} isMarked={isMarked} onMark={addMark} onSeek={seek} />

@@ -99,7 +99,11 @@ export function SentenceGrid(props: SentenceGridProps) {
           {dialect && <p>{dialect}</p>}
           <ul className={styles.legend}>
             <li data-kind="heard">听过</li>
-            {points > 0 && <li data-kind="point">{`口语点 ${points}`}</li>}
+            {points > 0 && (
+              <li data-kind="point" style={{ '--point': colors.shukuyaku } as CSSProperties}>
+                {`口语点 ${points}`}
+              </li>
+            )}
             {saved.size > 0 && <li data-kind="saved">{`收藏 ${saved.size}`}</li>}
           </ul>
         </div>
