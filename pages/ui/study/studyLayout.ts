@@ -6,6 +6,7 @@ import { LINES_AROUND_HEIGHT } from './stage/linesAround';
 export const [STUDY_BAR_HEIGHT, QUICK_BAR_HEIGHT] = [108, 88];
 /** The bar that says that saved lines are heard in a row. */
 export const LINE_RUN_HEIGHT = 48;
+/** As high as the bars of all pages: `--h-bar`. */
 export const HEAD_HEIGHT = 52;
 
 /** How the line is studied, as far as its room is concerned. */

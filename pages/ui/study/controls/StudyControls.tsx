@@ -20,6 +20,7 @@ import { PlayQueueToggle } from '../../listening';
 import { useStudy, useStudyState } from '../../session';
 import { NO_CURRENT_LINE } from '../../stores/study';
 import { EpisodeProgress } from '../progress/EpisodeProgress';
+import { STUDY_BAR_HEIGHT } from '../studyLayout';
 import type { VideoQuality } from '../studyPageSource';
 import { BarButton } from './BarButton';
 import type { BarSwitch } from './barSwitch';
@@ -137,6 +138,7 @@ export function StudyControls(props: StudyControlsProps) {
       data-keeps-queue=""
       data-article={isArticle || undefined}
       className={styles.bar}
+      style={{ height: STUDY_BAR_HEIGHT }}
       // Whoever goes on typing shall not see a ring round the last button.
       onMouseDown={preventButtonFocus}
     >

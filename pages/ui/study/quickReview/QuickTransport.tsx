@@ -14,6 +14,7 @@ import { BarButton } from '../controls/BarButton';
 import { PlayRing } from '../controls/PlayRing';
 import { SpeedControl } from '../controls/SpeedControl';
 import { usePopup } from '../controls/usePopup';
+import { QUICK_BAR_HEIGHT } from '../studyLayout';
 import { PLAYS_A_LINE } from './linesPlaysAndPauses';
 import styles from './QuickTransport.module.css';
 import { currentLine, type QuickRun } from './quickRun';
@@ -40,7 +41,12 @@ export function QuickTransport({ run, media, kind, onSave }: QuickTransportProps
   const cue = useStudyState(({ list }) => line && list.cues[line.index]);
   const isSaved = useStudyState(({ list }) => !!line && list.savedCues.includes(line.index));
   return (
-    <section aria-label="速刷控制" className={styles.bar} onMouseDown={preventButtonFocus}>
+    <section
+      aria-label="速刷控制"
+      className={styles.bar}
+      style={{ height: QUICK_BAR_HEIGHT }}
+      onMouseDown={preventButtonFocus}
+    >
       <p data-no-i18n="" className={styles.place}>
         {line && <b>{lineNumber(kind, line.index)}</b>}
         {cue && kind !== 'article' && ` · ${formatClock(cue.begin)}`}
