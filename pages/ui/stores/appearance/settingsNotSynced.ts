@@ -1,4 +1,6 @@
-// Which of the learner's settings stay on this machine. The others go with the account.
+// Of what the settings page offers, three things stay on this machine: who translates, which lies in
+// `pages/background/translation/translateVault.ts` with its key; where subtitles stand at the start,
+// `cinemaDefault`; and on Windows the switch below. All else goes with the account.
 import type { DesktopPlatform } from '../../../../src/platform/desktopPlatform';
 import type { Fields } from './desktopRecord';
 
