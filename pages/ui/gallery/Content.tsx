@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { EXPRESSION_COLORS } from '../../../src/text/rules/builtin/expressionColors';
+import { categoryColors, currentRules } from '../../../src/text/rules';
 import { CardLayout } from '../cards';
 import {
   Button,
@@ -30,6 +30,8 @@ import {
 import styles from './Gallery.module.css';
 import { Piece } from './Piece';
 import { SAMPLES } from './samples';
+
+const colors = categoryColors(currentRules());
 
 const nothing = () => undefined;
 
@@ -131,8 +133,8 @@ export function Content() {
         </div>
         <ProgressRing label="转写" share={0.3} />
         <ProgressRing label="加载中" />
-        <Stamp color={EXPRESSION_COLORS.shukuyaku}>缩约</Stamp>
-        <Stamp color={EXPRESSION_COLORS.kansai}>关西</Stamp>
+        <Stamp color={colors.shukuyaku}>缩约</Stamp>
+        <Stamp color={colors.kansai}>关西</Stamp>
         <Stamp>其实</Stamp>
       </Piece>
       <Piece name="Empty">
