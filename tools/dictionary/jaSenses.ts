@@ -21,7 +21,7 @@ import {
 import { type GlossTable, glossesFor } from '../../src/text/glossTable';
 import { buildJmdictIndex, lookupJmdict, lookupReadingOf } from '../../src/text/lookup';
 import { isPos } from '../../src/text/token';
-import { mergeTokensIntoWords } from '../../src/text/words';
+import { mergeTokensIntoWords, type Word } from '../../src/text/words';
 import { dataFile } from '../dataPackages';
 import { nodeAnalyser } from '../nodeAnalyser';
 import { glossesOf, readCedict } from './cedict';
@@ -54,13 +54,18 @@ interface Example {
   readonly usual: string | undefined;
 }
 
-/** The word as the analyser has it, in whatever form. */
+/** The word in whatever form and spelling: 酷い is also ひどく. */
 function findWord({ words, tokens }: JapaneseLine, word: string, marked: number) {
   if (marked >= 0) return words.find(({ end }) => end > marked);
   const at = tokens.findIndex(({ lemma, surface }) => lemma === word || surface === word);
+  const isSpelledSo = (each: Word) => {
+    const entry = isPos(each, '助詞', '助動詞', '記号') ? undefined : lookupJmdict(index, each);
+    return entry?.kanji.includes(word) || entry?.kana.includes(word);
+  };
   return (
     words.find(({ lemma }) => lemma === word) ??
-    words.find(({ tokenEnd }) => at >= 0 && tokenEnd > at)
+    words.find(({ tokenEnd }) => at >= 0 && tokenEnd > at) ??
+    words.find(isSpelledSo)
   );
 }
 

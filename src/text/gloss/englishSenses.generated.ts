@@ -3615,6 +3615,7 @@ export const GENERATED_ROWS = `
 着ける / 着手 / to appraise
 着ける / 穿上 / to wear
 着ける / 结 / to produce
+着ける / 记（账、日记） / to keep
 着ける / 起 / to appraise
 着ける / 起（名字） / to appraise
 着ける / 跟踪 / to follow

@@ -169,12 +169,12 @@ const isOftenKana = (entry: JmdictEntry) =>
 /** パスする has the senses of パス, and お風呂 those of 風呂. */
 const withoutEnding = (phrase: string) => phrase.replace(/^[おご]|(?:する|[なにで])$/g, '');
 
-/** 受ける; 掛ける that most people write かける, and まちがい that they write 間違い. */
-const usualSpellings = (lemma: string, entry: JmdictEntry | null): readonly string[] => [
-  lemma,
-  ...(entry && isOftenKana(entry) ? entry.kana : []),
-  ...(entry && !hasKanji(lemma) ? entry.kanji.slice(0, 1) : []),
-];
+/** As it stands in its line, then as others write it: つける, and 付ける. */
+function usualSpellings({ surface, lemma }: Word, entry: JmdictEntry | null): readonly string[] {
+  const { kana = [], kanji = [] } = entry ?? {};
+  if (!hasKanji(surface)) return [...kana, lemma, ...kanji.slice(0, 1)];
+  return [lemma, ...(entry && isOftenKana(entry) ? kana : [])];
+}
 
 /** The Chinese of the card, what fits the line first. `isWhole`: the word is a phrase of several. */
 export async function meaningHere(
@@ -208,7 +208,7 @@ export async function meaningHere(
   const [usual] = own;
   if (!usual) return own;
   const reading = lookupReadingOf(word, entry);
-  const spellings = isWhole ? [withoutEnding(word.lemma)] : usualSpellings(word.lemma, entry);
+  const spellings = isWhole ? [withoutEnding(word.lemma)] : usualSpellings(word, entry);
   const keys = spellings.flatMap((each) => [`${each}|${reading}`, each]);
   return [...new Set([...senseByExamples(line.tokens, word, keys, usual), ...own])];
 }
