@@ -1,17 +1,20 @@
 // Writes dict/en-senses.json.gz: the example lines for the senses of English words, and which words
 // are met in the same company.
 import { readFileSync } from 'node:fs';
-import { AXES, type ExampleFile } from '../../src/text/englishLookup/exampleLines';
+import {
+  AXES,
+  COMMONEST,
+  type ExampleFile,
+  MOST_NEIGHBOURS,
+} from '../../src/text/englishLookup/exampleLines';
 import { dataFile } from '../dataPackages';
-import { glossesOf, readCedict } from './cedict';
 import { writeGzippedJson } from './output';
 import { readExamples } from './senseExamples';
 
-const MOST_WORDS = 16_000;
+const MOST_WORDS = 24_000;
 /** Letters from a to e. */
 const MIDDLE = 'c'.charCodeAt(0);
 const FARTHEST = 2;
-const MOST_DEFINED = 12;
 
 interface Embeddings {
   /** The commonest first. */
@@ -52,21 +55,28 @@ const words = all
   .filter((word, rank) => /^[a-z]+$/.test(word) && (used.has(word) || rank < MOST_WORDS))
   .slice(0, MOST_WORDS);
 
-const definitions = new Map<string, string[]>();
-for (const row of await readCedict()) {
-  definitions.set(row[1], [...(definitions.get(row[1]) ?? []), ...glossesOf(row)]);
-}
-const define = (sense: string) => {
-  const glosses = sense.replace(/^\S+ |（.*?）/g, '').split('；');
-  const defined = glosses.flatMap((gloss) => definitions.get(gloss) ?? []).flatMap(wordsIn);
-  return [...new Set(defined)].slice(0, MOST_DEFINED).join(' ');
-};
+const known = new Set(words.slice(COMMONEST + 1));
+
+/** With ~ before the word. Far from it a word that tells no topic only keeps its place: A packs best. */
+const pack = (line: string, start: number) =>
+  [line.slice(0, start), line.slice(start)]
+    .map((part, side) => {
+      const tokens = part.toLowerCase().split(/(?<=\s)/);
+      return tokens
+        .map((token, at) => {
+          const isNear = (side === 0 ? tokens.length - 1 - at : at) <= MOST_NEIGHBOURS;
+          return isNear || known.has(token.match(/[a-z]+/)?.[0] ?? '')
+            ? token
+            : token.replace(/[\p{L}\d]+(?:['’-][\p{L}\d]+)*/u, 'a');
+        })
+        .join('');
+    })
+    .join('~');
 
 const senses: Record<string, Record<string, readonly string[]>> = {};
-for (const { word, sense, line, start } of examples) {
-  const written = `${line.slice(0, start)}~${line.slice(start)}`.toLowerCase();
-  const lines = senses[word]?.[sense] ?? [define(sense)];
-  senses[word] = { ...senses[word], [sense]: [...lines, written] };
+for (const { word, sense, line, start } of examples.filter(({ isKeptAside }) => !isKeptAside)) {
+  const lines = senses[word]?.[sense] ?? [];
+  senses[word] = { ...senses[word], [sense]: [...lines, pack(line, start)] };
 }
 const file: ExampleFile = {
   words: words.join(' '),

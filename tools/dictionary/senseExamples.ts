@@ -14,7 +14,11 @@ export interface SenseExample {
   readonly start: number;
   /** As it is written there. */
   readonly form: string;
+  /** One line in four only measures what was learnt from the others. */
+  readonly isKeptAside: boolean;
 }
+
+const KEPT_ASIDE = 4;
 
 const irregular = readIrregular();
 
@@ -36,9 +40,16 @@ function findWord(line: string, word: string): Pick<SenseExample, 'start' | 'for
 export function parseExamples(row: string): SenseExample[] {
   const [, word = '', plus, sense = '', lines = ''] =
     row.match(/^(\S+) (\+ )?(\S+ .+?): (.+)$/) ?? [];
-  return lines
-    .split(' / ')
-    .map((line) => ({ word, sense, isNew: Boolean(plus), line, ...findWord(line, word) }));
+  return lines.split(' / ').map((line, at) => ({
+    word,
+    sense,
+    isNew: Boolean(plus),
+    line,
+    ...findWord(line, word),
+    isKeptAside: (at + 1) % KEPT_ASIDE === 0,
+  }));
 }
 
 export const readExamples = () => readLines('examples.txt').flatMap(parseExamples);
+
+export const readLearntExamples = () => readExamples().filter(({ isKeptAside }) => !isKeptAside);

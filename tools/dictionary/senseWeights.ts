@@ -5,12 +5,8 @@ import { readFileSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { gunzipSync } from 'node:zlib';
 import type { EnglishDict } from '../../src/text/englishLookup/englishDictionary';
-import {
-  type ExampleFile,
-  exampleReader,
-  type Likenesses,
-} from '../../src/text/englishLookup/exampleLines';
-import { evidenceOf, findCandidates, scoreSenses } from '../../src/text/englishLookup/senseOrder';
+import { type ExampleFile, exampleReader } from '../../src/text/englishLookup/exampleLines';
+import { evidenceOf, findCandidates, kindOf } from '../../src/text/englishLookup/senseOrder';
 import { wordUseIn } from '../../src/text/englishLookup/wordUse';
 import { readExamples } from './senseExamples';
 
@@ -18,17 +14,19 @@ const fileAt = (path: string) => fileURLToPath(new URL(`../../${path}`, import.m
 const read = (name: string): unknown =>
   JSON.parse(gunzipSync(readFileSync(fileAt(`dict/${name}`))).toString());
 
-/** So many parts: a line is compared with those of other parts, for each sense alike. */
+/** A line that teaches is compared with those of other parts, for each sense alike. */
 const PARTS = 4;
 const ROUNDS = 20;
+/** Few weights are learnt: one word in four teaches them. */
+const TEACHING = 4;
 
 interface Example {
   /** For each sense what speaks for it, the right one first. */
   readonly senses: readonly (readonly number[])[];
-  readonly part: number;
+  readonly isKeptAside: boolean;
   /**
-   * Common senses are met more often than these lines have them: a word's second one about a third as
-   * often as its first.
+   * Common senses are met more often than these lines have them: in novels and articles each was about
+   * 0.4 times as frequent as the one before it.
    */
   readonly weight: number;
 }
@@ -36,44 +34,42 @@ interface Example {
 function readEvidence(): Example[] {
   const dict = read('en-zh.json.gz') as EnglishDict;
   const file = read('en-senses.json.gz') as ExampleFile;
+  const readWhole = exampleReader(file);
   const readers = Array.from({ length: PARTS }, (_, part) => {
-    const withoutPart = ([definition = '', ...lines]: readonly string[]) => [
-      definition,
-      ...lines.filter((_, at) => at % PARTS !== part),
-    ];
     const senses = Object.entries(file.senses).map(([word, own]) => [
       word,
       Object.fromEntries(
         Object.entries(own)
-          .map(([sense, lines]) => [sense, withoutPart(lines)] as const)
-          .filter(([, lines]) => lines.length > 1),
+          .map(([sense, lines]) => [sense, lines.filter((_, at) => at % PARTS !== part)] as const)
+          .filter(([, lines]) => lines.length > 0),
       ),
     ]);
     return exampleReader({ ...file, senses: Object.fromEntries(senses) });
   });
   const counts = new Map<string, number>();
-  return readExamples().flatMap(({ word, sense, line, start }) => {
+  const places = new Map(Object.keys(file.senses).map((word, place) => [word, place]));
+  return readExamples().flatMap(({ word, sense, line, start, isKeptAside }) => {
+    if (!isKeptAside && (places.get(word) ?? 0) % TEACHING > 0) return [];
     const at = counts.get(`${word} ${sense}`) ?? 0;
-    counts.set(`${word} ${sense}`, at + 1);
-    const part = at % PARTS;
+    if (!isKeptAside) counts.set(`${word} ${sense}`, at + 1);
     const entry = Object.hasOwn(dict.entries, word) ? dict.entries[word] : undefined;
     const use = entry && wordUseIn(line, start);
-    const likenesses: Likenesses = readers[part]?.(word, line, start) ?? {};
-    if (!use || !likenesses[sense] || Object.keys(likenesses).length < 2) return [];
-    const scores = scoreSenses(entry.t, use);
+    const read = isKeptAside ? readWhole : readers[at % PARTS];
+    if (!use || !read) return [];
+    const likenesses = read(word, entry.h, line, start);
+    const senses = [...likenesses.keys()].filter((each) => kindOf(each) === kindOf(sense));
+    if (!senses.includes(sense) || senses.length < 2) return [];
     const candidates = findCandidates(word, entry, use, likenesses);
-    const evidence = (likeness: readonly number[]) => {
+    const evidence = (meant: string) => {
       const [best] = candidates
-        .filter((each) => each.likeness === likeness)
+        .filter((each) => each.sense === meant)
         .sort((a, b) => b.fit - a.fit);
-      return best ? evidenceOf(best, scores[best.place] ?? 0) : [];
+      return best ? evidenceOf(best) : [];
     };
-    const right = likenesses[sense];
-    const senses = Object.keys(file.senses[word] ?? {});
     return {
-      senses: [right, ...Object.values(likenesses).filter((each) => each !== right)].map(evidence),
-      part,
-      weight: (1 + senses.indexOf(sense)) ** -1.5,
+      senses: [sense, ...senses.filter((each) => each !== sense)].map(evidence),
+      isKeptAside,
+      weight: 0.4 ** senses.indexOf(sense),
     };
   });
 }
@@ -121,9 +117,11 @@ function measure(examples: readonly Example[], weights: readonly number[]) {
 }
 
 const examples = readEvidence();
-const unseen = examples.filter(({ part }) => part === 0);
-const told = measure(unseen, learn(examples.filter(({ part }) => part !== 0)));
-const weights = learn(examples).map((weight) => Number(weight.toFixed(2)));
+const unseen = examples.filter(({ isKeptAside }) => isKeptAside);
+const weights = learn(examples.filter(({ isKeptAside }) => !isKeptAside)).map((weight) =>
+  Number(weight.toFixed(2)),
+);
+const told = measure(unseen, weights);
 writeFileSync(
   fileAt('src/text/englishLookup/senseWeights.generated.json'),
   `${JSON.stringify(weights)}\n`,

@@ -7,7 +7,7 @@ import type { Kind } from '../../src/text/englishLookup/taggedWord';
 import { TRUST, taggedKind, wordUseIn } from '../../src/text/englishLookup/wordUse';
 import { dataFile } from '../dataPackages';
 import { isSpoken, readCommonWords, readIrregular, regularForms } from './englishWords';
-import { readExamples } from './senseExamples';
+import { readLearntExamples } from './senseExamples';
 
 const FILES: readonly (readonly [file: string, kind: Kind])[] = [
   ['noun', 'n'],
@@ -96,7 +96,7 @@ function readWordNet(): Example[] {
 function readOwn(): Example[] {
   const common = readCommonWords();
   const met = new Map<string, string[]>();
-  return readExamples().flatMap(({ word, sense, line, start }) => {
+  return readLearntExamples().flatMap(({ word, sense, line, start }) => {
     const senses = met.get(word) ?? [];
     if (!senses.includes(sense)) met.set(word, [...senses, sense]);
     const kind = kindOf(sense);

@@ -9,7 +9,7 @@ export interface ExampleFile {
   /** A letter from a to e for each word and axis: words of one topic have like letters. */
   readonly vectors: string;
   /**
-   * By word and sense, "n. 车牌" of "plate": what it is in English, then lines with ~ before the word.
+   * By word and sense, "n. 车牌" of "plate", the lines in which it means that, with ~ before the word.
    */
   readonly senses: Readonly<Record<string, Readonly<Record<string, readonly string[]>>>>;
 }
@@ -22,104 +22,237 @@ export const AXES = 100;
 const MIDDLE = 'c'.charCodeAt(0);
 
 /** What stands around a word. */
-export interface Company {
-  /** What the line is about: the sum of its words, the near ones counting more. */
-  readonly topic: Float32Array;
-  /** The word itself, its neighbours and theirs; | stands for a mark or an end. */
-  readonly neighbours: readonly string[];
+interface Company {
+  /** What the whole line is about, then what stands before the word, and behind it. */
+  readonly topics: Float32Array;
+  /** The words beside it, with how much they count. */
+  readonly neighbours: ReadonlyMap<string, number>;
 }
 
 /** These are met everywhere and tell no topic. */
-const COMMONEST = 54;
-const FALLING = 0.9;
-const PLACES = [0, 1, -1, 2, -2];
+export const COMMONEST = 54;
+/** How much each further word counts for the topic, and beside the word. */
+const FAR = 0.9;
+const NEAR = 0.6;
+export const MOST_NEIGHBOURS = 4;
+/** How much each kind of likeness counts, the topic being 1: they were tried with our example lines. */
+const SIDES = 0.5;
+const NEIGHBOURS = 0.3;
+const FORM = 0.15;
 
-/** Reads what stands around the word at `start`; without it, what the whole text is about. */
-export type CompanyReader = (text: string, start?: number) => Company;
+type Vectors = (word: string) => { readonly axes: Float32Array; readonly weight: number };
 
-export function companyReader({ words, vectors }: ExampleFile): CompanyReader {
+/** Words of one topic have like vectors, and rare words tell more. */
+function vectorReader({ words, vectors }: ExampleFile): Vectors {
   const ranks = new Map(words.split(' ').map((word, rank) => [word, rank]));
-  return (text, start = -1) => {
-    const tokens = Array.from(
-      straightQuotes(text.toLowerCase()).matchAll(/[\p{L}\d]+(?:'\p{L}+)?|[^\p{L}\d\s'"~-]+/gu),
-      ({ 0: token, index }) => ({ token: /^[\p{L}\d]/u.test(token) ? token : '|', index }),
+  const nothing = { axes: new Float32Array(AXES), weight: 0 };
+  const known = new Map<number, ReturnType<Vectors>>();
+  return (word) => {
+    const rank = ranks.get(word) ?? ranks.get(word.replace(/'.*/, '')) ?? 0;
+    if (rank <= COMMONEST) return nothing;
+    const found = known.get(rank);
+    if (found) return found;
+    const axes = Float32Array.from(
+      { length: AXES },
+      (_, axis) => vectors.charCodeAt(rank * AXES + axis) - MIDDLE,
     );
-    const at = tokens.findLastIndex(({ index }) => index <= start);
-    const topic = new Float32Array(AXES);
-    for (const [place, { token }] of tokens.entries()) {
-      const rank = ranks.get(token) ?? 0;
-      if (place === at || rank <= COMMONEST) continue;
-      const letters = Array.from(
-        { length: AXES },
-        (_, axis) => vectors.charCodeAt(rank * AXES + axis) - MIDDLE,
-      );
-      const distance = at < 0 ? 0 : Math.abs(place - at) - 1;
-      const weight = (Math.log(rank / COMMONEST) * FALLING ** distance) / Math.hypot(...letters);
-      for (const [axis, letter] of letters.entries())
-        topic[axis] = (topic[axis] ?? 0) + letter * weight;
-    }
-    const length = Math.hypot(...topic) || 1;
-    return {
-      topic: topic.map((each) => each / length),
-      neighbours: at < 0 ? [] : PLACES.map((place) => tokens[at + place]?.token ?? '|'),
+    const length = Math.hypot(...axes) || 1;
+    const read = {
+      axes: axes.map((each) => each / length),
+      weight: Math.log(rank / COMMONEST),
     };
+    known.set(rank, read);
+    return read;
   };
 }
 
-const cosine = (a: Float32Array, b: Float32Array) =>
-  a.reduce((sum, each, axis) => sum + each * (b[axis] ?? 0), 0);
+const dot = (a: Float32Array, b: Float32Array) => {
+  let sum = 0;
+  for (let at = 0; at < a.length; at++) sum += (a[at] ?? 0) * (b[at] ?? 0);
+  return sum;
+};
+
+/** @param isWhole Whether nothing else stands before and behind the text. */
+function readCompany(vectorOf: Vectors, text: string, start: number, isWhole = true): Company {
+  const tokens = Array.from(
+    straightQuotes(text.toLowerCase()).matchAll(/[\p{L}\d]+(?:'\p{L}+)?|[^\p{L}\d\s'"~-]+/gu),
+    ({ 0: token, index }) => ({ token: /^[\p{L}\d]/u.test(token) ? token : '|', index }),
+  );
+  const own = tokens.findLastIndex(({ index }) => index <= start);
+  const topics = new Float32Array(3 * AXES);
+  const add = (part: number, { axes, weight }: ReturnType<Vectors>, share: number) => {
+    for (let axis = 0; axis < AXES; axis++) {
+      const at = part * AXES + axis;
+      topics[at] = (topics[at] ?? 0) + (axes[axis] ?? 0) * weight * share;
+    }
+  };
+  for (const [at, { token }] of tokens.entries()) {
+    if (at === own) continue;
+    const between = Math.abs(at - own) - 1;
+    add(0, vectorOf(token), FAR ** between);
+    add(at < own ? 1 : 2, vectorOf(token), NEAR ** between);
+  }
+  for (const [part, share] of [1, SIDES, SIDES].entries()) {
+    const topic = topics.subarray(part * AXES, (part + 1) * AXES);
+    const length = Math.sqrt(dot(topic, topic) / share) || 1;
+    for (let axis = 0; axis < AXES; axis++) topic[axis] = (topic[axis] ?? 0) / length;
+  }
+  const neighbours = new Map(isWhole ? [[`~${tokens[own]?.token}`, Math.sqrt(FORM)]] : []);
+  for (const side of [-1, 1]) {
+    for (let between = 0; between < MOST_NEIGHBOURS; between++) {
+      const token = tokens[own + side * (between + 1)]?.token ?? (isWhole ? '|' : '');
+      const name = `${side} ${token}`;
+      if (token !== '' && !neighbours.has(name))
+        neighbours.set(name, Math.sqrt(NEIGHBOURS) * NEAR ** between);
+      // Before and behind a mark stands something else.
+      if (token === '|' || token === '') break;
+    }
+  }
+  return { topics, neighbours };
+}
+
+function likeness(one: Company, other: Company): number {
+  let sum = dot(one.topics, other.topics);
+  for (const [name, share] of one.neighbours) sum += share * (other.neighbours.get(name) ?? 0);
+  return sum;
+}
 
 /** How much two words are met in the same company: 1 for the same word, some 0 where they have nothing in common. */
 export type WordLikeness = (word: string, other: string) => number;
 
 export function wordLikeness(file: ExampleFile): WordLikeness {
-  const read = companyReader(file);
-  const topics = new Map<string, Float32Array>();
-  const topicOf = (word: string) => {
-    const known = topics.get(word) ?? read(word).topic;
-    topics.set(word, known);
-    return known;
-  };
-  return (word, other) => cosine(topicOf(word), topicOf(other));
+  const vectorOf = vectorReader(file);
+  return (word, other) => dot(vectorOf(word).axes, vectorOf(other).axes);
 }
 
-/** How much the topic is like that of others, and how often each neighbour is the same there. */
-export function likeness(company: Company, others: readonly Company[]): readonly number[] {
-  const mean = (of: (other: Company) => number) =>
-    others.reduce((sum, other) => sum + of(other), 0) / Math.max(1, others.length);
-  return [
-    mean(({ topic }) => cosine(company.topic, topic)),
-    ...PLACES.map((_, place) =>
-      mean(({ neighbours }) => Number(neighbours[place] === company.neighbours[place])),
-    ),
-  ];
+/** Words for those that stand for many in the neighbours that call for a sense. */
+const WILDCARDS: Readonly<Record<string, string>> = {
+  '+': 'it',
+  '#': 'ten',
+  "one's": 'his',
+  be: 'is',
+  '-ing': 'going',
+};
+
+/** "The car was ~" is a piece of a line; a word alone may stand anywhere. */
+function readClue(vectorOf: Vectors, neighbours: string): Company {
+  const words = neighbours
+    .split(' ')
+    .filter((word) => !/^(?:\*|[A-Z]+)$/.test(word))
+    .map((word) => WILDCARDS[word] ?? word);
+  const text = words.includes('~') ? words.join(' ') : `${words.join(' ')} | ~`;
+  return readCompany(vectorOf, text.replace('~', 'it'), text.indexOf('~'), false);
 }
+
+/** A line in which the word has a sense, or the neighbours that call for it. */
+interface Example {
+  readonly sense: string;
+  readonly company: Company;
+  /** How much it says alone. */
+  readonly trust: number;
+}
+
+interface Examples {
+  readonly lines: readonly Example[];
+  /** How much each is like each. */
+  readonly likenesses: readonly Float32Array[];
+}
+
+const LINE_TRUST = 2;
+const CLUE_TRUST = 0.5;
+const MOST_STEPS = 30;
+const SMALL = 1e-6;
 
 /**
- * By sense, what speaks for it: how rare it is, then how much nearer than those of the word's other
- * senses its definition is, and the lines in which the word means that.
+ * How much of a line each of the examples makes up, so that what many of them share counts once: ridge
+ * regression, solved with conjugate gradients.
  */
-export type Likenesses = Readonly<Record<string, readonly number[]>>;
+function sharesOf({ lines, likenesses }: Examples, company: Company): Float32Array {
+  const shares = new Float32Array(lines.length);
+  const rest = Float32Array.from(lines, (line) => likeness(line.company, company));
+  const step = rest.slice();
+  let error = dot(rest, rest);
+  for (let count = 0; count < MOST_STEPS && error > SMALL; count++) {
+    const moved = Float32Array.from(
+      lines,
+      ({ trust }, at) => dot(likenesses[at] ?? step, step) + (step[at] ?? 0) / trust,
+    );
+    const length = error / dot(step, moved);
+    for (const [at, value] of step.entries()) {
+      shares[at] = (shares[at] ?? 0) + length * value;
+      rest[at] = (rest[at] ?? 0) - length * (moved[at] ?? 0);
+    }
+    const left = dot(rest, rest);
+    for (const [at, value] of rest.entries()) step[at] = value + (left / error) * (step[at] ?? 0);
+    error = left;
+  }
+  return shares;
+}
 
-export type ExampleReader = (headword: string, line: string, start: number) => Likenesses;
+/** By sense, the commonest first, how much more of the line its examples make up than others. */
+export type Likenesses = ReadonlyMap<string, number>;
+
+/** Senses with the neighbours that call for them: "v. 躺" of "lie" with "~ down". */
+type Clues = Readonly<Record<string, readonly string[]>>;
+
+export type ExampleReader = (
+  headword: string,
+  clues: Clues | undefined,
+  line: string,
+  start: number,
+) => Likenesses;
+
+const glossesIn = (sense: string) => sense.slice(sense.indexOf(' ') + 1).split('；');
+const markOf = (sense: string) =>
+  sense
+    .replace(/^v[ti]\./, 'v.')
+    .split(' ', 1)
+    .join();
+const isSame = (sense: string, other: string) =>
+  markOf(sense) === markOf(other) &&
+  glossesIn(sense).some((gloss) => glossesIn(other).includes(gloss));
 
 export function exampleReader(file: ExampleFile): ExampleReader {
-  const read = companyReader(file);
-  return (headword, line, start) => {
-    const senses = Object.hasOwn(file.senses, headword) ? file.senses[headword] : undefined;
-    if (!senses) return {};
-    const company = read(line, start);
-    const found = Object.values(senses).map(([definition = '', ...lines]) => {
-      const companies = lines.map((each) => read(each, each.indexOf('~') + 1));
-      return [cosine(company.topic, read(definition).topic), ...likeness(company, companies)];
-    });
-    const usual = (at: number) =>
-      found.reduce((sum, signs) => sum + (signs[at] ?? 0), 0) / found.length;
-    return Object.fromEntries(
-      Object.keys(senses).map((sense, place) => [
-        sense,
-        [Math.log(1 + place), ...(found[place] ?? []).map((sign, at) => sign - usual(at))],
-      ]),
+  const vectorOf = vectorReader(file);
+  const sensesOf = (headword: string) =>
+    Object.hasOwn(file.senses, headword) ? (file.senses[headword] ?? {}) : {};
+
+  function examplesOf(headword: string, clues: Clues): Examples {
+    const senses = Object.entries(sensesOf(headword));
+    const written = senses.flatMap(([sense, texts]) =>
+      texts.map((text) => {
+        const company = readCompany(vectorOf, text, text.indexOf('~') + 1);
+        return { sense, company, trust: LINE_TRUST };
+      }),
     );
+    const called = Object.entries(clues).flatMap(([clue, neighbours]) => {
+      const [sense] = senses.find(([each]) => isSame(each, clue)) ?? [];
+      if (!sense) return [];
+      return neighbours.map((each) => ({
+        sense,
+        company: readClue(vectorOf, each),
+        trust: CLUE_TRUST,
+      }));
+    });
+    const lines = [...written, ...called];
+    const likenesses = lines.map((one) =>
+      Float32Array.from(lines, (other) => likeness(one.company, other.company)),
+    );
+    return { lines, likenesses };
+  }
+
+  /** A word is often looked up again at once. */
+  let last: (Examples & { readonly headword: string }) | undefined;
+  return (headword, clues = {}, text, start) => {
+    if (last?.headword !== headword) last = { headword, ...examplesOf(headword, clues) };
+    const { lines } = last;
+    const shares = sharesOf(last, readCompany(vectorOf, text, start));
+    const trusted = lines.reduce((sum, { trust }) => sum + trust, 0);
+    const usual = shares.reduce((sum, share) => sum + share, 0) / trusted;
+    const found = new Map(Object.keys(sensesOf(headword)).map((sense) => [sense, 0]));
+    for (const [at, { sense, trust }] of lines.entries()) {
+      found.set(sense, (found.get(sense) ?? 0) + (shares[at] ?? 0) - usual * trust);
+    }
+    return found;
   };
 }

@@ -181,6 +181,8 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
       /^d(?:o|oes|id)$/.test(textAt(-2)) &&
       !tags.has('Adjective'),
   ],
+  // "Too thick to saw."
+  ['v', ({ tags, textAt }) => textAt(-1) === 'to' && textAt(-3) === 'too' && tags.has('Verb')],
   // "Will close."
   [
     'v',

@@ -23,7 +23,7 @@ export function lookupInLine(
   dict: EnglishDict,
   word: string,
   { text, start }: LinePlace,
-  likenessesOf: ExampleReader = () => ({}),
+  likenessesOf: ExampleReader = () => new Map(),
   phrases: readonly PhraseUse[] = [],
 ): EnglishResult | undefined {
   // In a line of capitals US may be us, and nobody looks like a name.
@@ -34,7 +34,9 @@ export function lookupInLine(
   if (!use) return found;
 
   // "Inherited" is an adjective and a form of "inherit": the line tells which.
-  const base = found.via === 'word' ? findBase(dict, found.headword) : undefined;
+  // But "to saw" has nothing of "see".
+  const isInfinitive = use.tags.has('PastTense') && use.around.includes(' to ~ ');
+  const base = found.via === 'word' && !isInfinitive ? findBase(dict, found.headword) : undefined;
   const results = base ? [found, base] : [found];
   const isQuality =
     written.endsWith('ing') && found.entry.t[0]?.startsWith('adj.') && !use.hasObject;
@@ -55,7 +57,13 @@ export function lookupInLine(
     });
     return {
       result,
-      ...orderSenses(headword, entry, own, use, likenessesOf(headword, text, start)),
+      ...orderSenses(
+        headword,
+        entry,
+        own,
+        use,
+        likenessesOf(headword, result.entry.h, text, start),
+      ),
     };
   });
   const [best] = ordered.sort((a, b) => b.score - a.score);

@@ -112,6 +112,12 @@ export function scoreSenses(senses: readonly string[], use: WordUse): readonly n
 
 const MOST_GLOSSES = 5;
 
+/** How much neighbours and examples say about the part of speech. */
+const PROOF = 9;
+const EXAMPLES = 4;
+/** A phrase that stands in the line says more than what its verb means alone. */
+const PHRASE = 4;
+
 /** "留下（leave 的过去式）" */
 const FORM_NOTE = /（[a-z]+ 的(?:过去式|过去分词|现在分词)）$/;
 
@@ -146,9 +152,14 @@ interface Candidate extends Call {
   readonly gloss: string;
   /** How common it is among the glosses of its line; what only neighbours call for is common there. */
   readonly rank: number;
-  /** How much the line is like those in which the word means this. */
-  readonly likeness?: readonly number[];
+  /** How rare the sense is among those of its part of speech, and how much the line is like its examples. */
+  readonly likeness?: readonly [rarity: number, share: number];
+  /** The sense of those examples. */
+  readonly sense?: string;
 }
+
+/** From this place on senses are equally rare. */
+const RAREST = 4;
 
 const glossesIn = (text: string) => text.split('；');
 const haveCommon = (a: string, b: string) =>
@@ -164,6 +175,7 @@ export function findCandidates(
   use: WordUse,
   likenesses: Likenesses,
 ): readonly Candidate[] {
+  const ranks = new Map<Kind | undefined, number>();
   const inPhrases = { ...use, around: withoutTimes(use.around, word) };
   // "She read the letter": all that "read" means has its past too.
   const ownPast = use.isPast
@@ -184,34 +196,38 @@ export function findCandidates(
     })),
   );
   const all: Candidate[] = [...called, ...written];
-  for (const [sense, likeness] of Object.entries(likenesses)) {
+  const known = Array.from(likenesses, ([sense, share]) => {
+    const place = ranks.get(kindOf(sense)) ?? 0;
+    ranks.set(kindOf(sense), place + 1);
+    return { sense, likeness: [Math.min(place, RAREST), share] as const };
+  });
+  for (const { sense, likeness } of known) {
     const gloss = partsOf(sense)[1];
     const place = placeOf(entry, sense, ownPast);
     const isSame = (each: Candidate) => each.place === place && haveCommon(each.gloss, gloss);
     const rank = written.find(isSame)?.rank ?? MOST_GLOSSES;
     const same = all.filter(isSame);
-    for (const each of same) all[all.indexOf(each)] = { ...each, rank, likeness };
-    if (same.length === 0) all.push({ place, gloss, rank, fit: 0, proof: 0, likeness });
+    for (const each of same) all[all.indexOf(each)] = { ...each, rank, likeness, sense };
+    if (same.length === 0) all.push({ place, gloss, rank, fit: 0, proof: 0, likeness, sense });
   }
   // Other glosses without examples are rare, or another word for one that has them: 读 of 阅读.
-  const rare = [Math.log(1 + Object.keys(likenesses).length)];
+  const rare = [RAREST, 0] as const;
   return all.map((each) => {
     if (each.fit > 0 || each.likeness) return each;
-    const [, same = rare] =
-      Object.entries(likenesses).find(
-        ([sense]) => placeOf(entry, sense, ownPast) === each.place && isAlike(sense, each.gloss),
-      ) ?? [];
-    return { ...each, likeness: same };
+    const same = known.find(
+      ({ sense }) => placeOf(entry, sense, ownPast) === each.place && isAlike(sense, each.gloss),
+    );
+    return { ...each, likeness: same?.likeness ?? rare };
   });
 }
 
-/** What speaks for a gloss, in the order of its weights. */
-export const evidenceOf = (
-  { fit, proof, rank, likeness = [] }: Candidate,
-  score: number,
-): readonly number[] => [
-  Math.max(score, -20),
-  Number(score > -3),
+/** What speaks for a gloss among those of its part of speech, in the order of its weights. */
+export const evidenceOf = ({
+  fit,
+  proof,
+  rank,
+  likeness = [0, 0],
+}: Candidate): readonly number[] => [
   ...[0, 1, 1.5, 2, 3].map((least) => Number(fit > least)),
   proof,
   Math.log(1 + rank),
@@ -224,17 +240,23 @@ export function orderSenses(
   entry: EnglishEntry,
   scores: readonly number[],
   use: WordUse,
-  likenesses: Likenesses = {},
+  likenesses: Likenesses = new Map(),
 ): { readonly entry: EnglishEntry; readonly score: number } {
   const weigh = (candidate: Candidate) =>
-    evidenceOf(candidate, scores[candidate.place] ?? 0).reduce(
+    evidenceOf(candidate).reduce(
       (sum, value, at) => sum + value * (senseWeights[at] ?? 0),
-      0,
+      candidate.fit > 0 && IN_PHRASE.test(candidate.gloss) ? PHRASE : 0,
     );
   const candidates = findCandidates(word, entry, use, likenesses).map((each) => ({
     ...each,
     total: weigh(each),
   }));
+  const shares = new Map<Kind | undefined, number>();
+  for (const [sense, share] of likenesses) {
+    const kind = kindOf(sense);
+    shares.set(kind, (shares.get(kind) ?? 0) + share);
+  }
+  const most = Math.max(0, ...shares.values());
   const senses = entry.t.map((sense, place) => {
     const [mark, text] = partsOf(sense);
     const written = new Set(glossesIn(text));
@@ -244,13 +266,16 @@ export function orderSenses(
       .filter((each) => each.fit > 0 || written.has(each.gloss))
       .sort((a, b) => b.fit - a.fit || a.rank - b.rank);
     const shown = withoutDoubles([best, ...others].flatMap(({ gloss }) => glossesIn(gloss)));
-    // Grammar and neighbours tell the part of speech, examples only what it means as that.
+    // Grammar tells the part of speech more than neighbours and examples do.
     const proof = Math.max(...own.map((each) => each.proof));
     const fit = Math.max(0, ...own.map((each) => each.fit));
     return {
       sense: `${mark} ${shown.slice(0, MOST_GLOSSES).join('；')}`,
       pronunciation: entry.ps?.[place] ?? entry.p,
-      score: (scores[place] ?? 0) + (proof > 0 ? 9 + proof : Math.min(fit, 2)),
+      score:
+        (scores[place] ?? 0) +
+        (proof > 0 ? PROOF + proof : Math.min(fit, 2)) +
+        EXAMPLES * ((shares.get(kindOf(sense)) ?? 0) - most),
     };
   });
   senses.sort((a, b) => b.score - a.score);
