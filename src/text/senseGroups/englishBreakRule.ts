@@ -60,9 +60,10 @@ export function isEnglishBreak(words: readonly TaggedWord[], at: number): boolea
   const word = textAt(at);
   const pair = `${textAt(at - 1)} ${word}`;
 
-  if (TRIPLES.has(`${textAt(at - 2)} ${pair}`) || PAIRS.has(pair)) return false;
   if (DETERMINERS_AND_PRONOUNS.has(word)) return false;
-  const followsModal = MODAL.test(textAt(at - 1)) || /^going to /.test(`${textAt(at - 2)} ${pair}`);
+  if (PAIRS.has(pair) || TRIPLES.has(`${textAt(at - 2)} ${pair}`)) return false;
+  const followsModal =
+    MODAL.test(textAt(at - 1)) || (textAt(at - 1) === 'to' && textAt(at - 2) === 'going');
   if (followsModal && !NEW_CLAUSE.has(word)) return false;
 
   const contracted = word.match(/^(.+)'(?:s|re|ll|d|ve|m)$/)?.[1] ?? '';

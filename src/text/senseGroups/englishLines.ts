@@ -46,13 +46,20 @@ function tagAlone(line: string): TaggedLine {
   }
 }
 
-/** Many lines at once take the tagger little more than half the time. */
+/** One text of many lines is tagged sooner than each line alone, but a very long one later. */
+const LINES_AT_ONCE = 200;
+
 function tagLines(lines: readonly string[]): readonly TaggedLine[] {
-  try {
-    return tagTogether(lines).map((tagged, at) => tagged ?? tagAlone(lines[at] ?? ''));
-  } catch {
-    return lines.map(tagAlone);
+  const tagged: TaggedLine[] = [];
+  for (let at = 0; at < lines.length; at += LINES_AT_ONCE) {
+    const some = lines.slice(at, at + LINES_AT_ONCE);
+    try {
+      tagged.push(...tagTogether(some).map((line, index) => line ?? tagAlone(some[index] ?? '')));
+    } catch {
+      tagged.push(...some.map(tagAlone));
+    }
   }
+  return tagged;
 }
 
 /** The tags of each block: those of the term that holds its first character. */

@@ -23,15 +23,15 @@ const elided = (text: string) => text.split("'", 1)[0] ?? '';
 
 export function groupPlaces(lang: string, words: readonly LineWord[]): GroupPlaces {
   const rules = SENSE_GROUP_RULES[lang];
-  const texts = words.map(({ text }) => plain(text));
-  const textAt = (at: number) => texts[at] ?? '';
   if (!rules) {
     return {
       mayBegin: (at) => words[at]?.isBreak ?? false,
-      isBound: (at) => lang === 'en' && ENGLISH_LEADS(textAt(at - 1)),
+      isBound: (at) => lang === 'en' && ENGLISH_LEADS(plain(words[at - 1]?.text ?? '')),
       hasContent: () => true,
     };
   }
+  const texts = words.map(({ text }) => plain(text));
+  const textAt = (at: number) => texts[at] ?? '';
   const { opens, closes, closesAtBlank, leads, follows, others } = rules;
   const isOpening = (text: string) => Boolean(opens?.(text) || opens?.(elided(text)));
 

@@ -31,8 +31,10 @@ function endsClause(blocks: readonly RubyBlock[], at: number): boolean {
   const mark = blockText(blocks[at] as RubyBlock);
   if (!CLAUSE_END.test(mark)) return false;
   const next = blocks[at + 1];
+  // Most full stops end the line, and need no look at what they might shorten.
+  if (!next) return true;
   // example.com, Schüler:innen
-  if (/^[.:]$/.test(mark) && next && isWord(next)) return false;
+  if (/^[.:]$/.test(mark) && isWord(next)) return false;
   const textOf = (some: readonly RubyBlock[]) => some.map(blockText).join('');
   return (
     mark !== '.' || !isShortForm(textOf(blocks.slice(0, at + 1)), textOf(blocks.slice(at + 1)))
