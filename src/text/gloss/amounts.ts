@@ -99,7 +99,9 @@ function measureBefore(tokens: readonly Token[], from: number): string | undefin
 /** 駅まで二キロ, 三十キロ先 and 時速六十キロ: no weight. */
 const isDistance = (before: string, after: string) =>
   /^(?:まで|時速|距離|[深長高]さ)$/.test(before) ||
-  /^(?:も|以上|ほど)?(?:渋滞|先|離れ|走|歩|泳|手前|地点|圏|の(?:道|渋滞|距離|沖|コース))/.test(after);
+  /^(?:も|以上|ほど)?(?:渋滞|先|離れ|走|歩|泳|手前|地点|圏|の(?:道|渋滞|距離|沖|コース))/.test(
+    after,
+  );
 
 /** 五回裏 is half of the fifth inning, and nothing that happens five times. */
 const isInning = (counter: string, after: string) => counter === '回' && /^の?[表裏]/.test(after);

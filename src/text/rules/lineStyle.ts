@@ -58,9 +58,11 @@ export function styleTags(
       if (tag) add(tag, hit);
     }
   }
-  const hasPredicate = line.tokens.some((token) =>
-    hasPos(token, '動詞', '形容詞', '助動詞', '形状詞'),
-  );
+  const last = line.tokens.findLast((token) => !isBlank(token) && !hasPos(token, '記号'));
+  const hasPredicate =
+    // やっぱ無理 and 素敵ね leave だ out.
+    /形容動詞語幹|終助詞/.test(last?.posDetail ?? '') ||
+    line.tokens.some((token) => hasPos(token, '動詞', '形容詞', '助動詞', '形状詞'));
   if (
     hasPredicate &&
     Object.hasOwn(compiled.styleTags, PLAIN) &&

@@ -12,7 +12,7 @@ export interface Rewrite {
 
 /** The standard form of a match whose rule computes it, or none when the match is no such form. */
 export function specialRewrite(
-  rule: Pick<CompiledRule, 'special' | 'map'>,
+  rule: Pick<CompiledRule, 'special' | 'map' | 'to'>,
   line: Line,
   start: number,
   matched: string,
@@ -20,6 +20,8 @@ export function specialRewrite(
   switch (rule.special) {
     case 'ra-nuki':
       return { to: matched.replace(/れ$/, 'られ') };
+    case 'append':
+      return { to: `${matched}${rule.to}` };
     case 'append-u':
       return { to: `${matched}う` };
     case 'adj-stem-tsu':

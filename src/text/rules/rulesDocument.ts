@@ -7,7 +7,8 @@ export const SUBTEXT = 'subtext';
 export type RuleUnit = 'word' | 'prefix' | 'ending' | 'any';
 
 /** Standard forms that a fixed text cannot give. */
-export type SpecialRewrite = 'ra-nuki' | 'append-u' | 'adj-stem-tsu' | 'stem-map' | 'n-verb';
+export type SpecialRewrite =
+  'ra-nuki' | 'append' | 'append-u' | 'adj-stem-tsu' | 'stem-map' | 'n-verb';
 
 /**
  * Conditions on the tokens at a match. Lists hold prefixes of a token's part of speech (`…Xpos`) or

@@ -21,7 +21,14 @@ const NOTE_FIELDS: readonly string[] = [
 ];
 
 const UNITS: readonly unknown[] = ['word', 'prefix', 'ending', 'any'];
-const SPECIALS: readonly unknown[] = ['ra-nuki', 'append-u', 'adj-stem-tsu', 'stem-map', 'n-verb'];
+const SPECIALS: readonly unknown[] = [
+  'ra-nuki',
+  'append',
+  'append-u',
+  'adj-stem-tsu',
+  'stem-map',
+  'n-verb',
+];
 
 const GUARD_LISTS: readonly string[] = [
   'xpos',

@@ -122,7 +122,7 @@ const conditional = table(`
 `);
 
 const janai = {
-  ...inflect({ じゃ: 'では' }, 'ない なかっ なく なさ ありません'),
+  ...inflect({ じゃ: 'では' }, 'ない なかった なかっ なくて なく なければ なさ ありません'),
   ...table('ではない じゃねえ じゃねぇ じゃねー'),
 };
 
@@ -293,7 +293,7 @@ export const shukuyaku = {
   'n-noja-nai': {
     re: '(?<=[るうくぐすつぬぶむ])(?<![てで]い?る)んじゃない(?=(?:わ?よ|ぞ|の)?(?:[。！!」]|$))',
     unit: 'any',
-    guard: { prevXpos: ['動詞'], prevConj: ['基本形'] },
+    guard: { prevXpos: ['動詞'], prevConj: ['基本形'], prevLemmaNot: '^(?:{NONVOL})$' },
     to: 'のではない（するな）',
   },
   'n-noja': {
@@ -476,7 +476,7 @@ export const shukuyaku = {
     re: '(?<=[一-龯ぁ-ん])[おこごそとのぼもよょろ](?=[ねなやか]?{END}|っと{END})(?!、と)',
     // 書状を読み上げよ orders, as it did of old.
     exclude:
-      '[そせ]やそ|られよ|出でよ|であろ|きっしょ|こしょ|(?:なん|何)しよ|を[^、。！!？?]{0,6}[えけげせてねべめれ]よ|(?:答え|述べ|伝え|控え|備え)よ',
+      '[そせ]やそ|られよ|出でよ|であろ|きっしょ|こしょ|(?:なん|何)しよ|を[^、。！!？?]{0,6}[えけげせてねべめれ]よ|(?:答え|述べ|伝え|控え|備え)よ|に入れよ',
     guard: { prevConj: ['未然ウ接続'] },
     special: 'append-u',
     unit: 'any',
@@ -509,10 +509,10 @@ export const shukuyaku = {
   },
   // 行こっか, 食べよっか
   'ou-kka': {
-    re: '(?<=[おこごそとのぼもよろ])っ(?=かな?{END})',
+    re: '[おこごそとのぼもよろ]っ(?=かな?{END})',
     guard: { xpos: ['動詞', '助動詞'] },
     unit: 'any',
-    to: 'う',
+    map: Object.fromEntries([...'おこごそとのぼもよろ'].map((end) => [`${end}っ`, `${end}う`])),
   },
   // 怒んなって: the analyser hears なって.
   'n-natte': {

@@ -1,19 +1,9 @@
 // no-i18n: Japanese grammar
-// Speech leaves out を, が, に and は. Only everyday pairs of noun and verb are listed, so that
-// headlines and compounds are left alone.
-import { anyOf, oneOf, type RuleBody } from './forms';
+// Speech leaves out を, が, に and は. Listed nouns may stand before many verbs, any other noun only before
+// those that can't be parts of compounds.
+import { oneOf, type RuleBody } from './forms';
 
-const withParticle = (particle: string, nouns: string) =>
-  Object.fromEntries(
-    nouns
-      .trim()
-      .split(/\s+/)
-      .map((noun) => [noun, noun + particle]),
-  );
-
-const objects = withParticle(
-  'を',
-  `
+const OBJECTS = oneOf(`
     何 なに これ それ あれ どれ こいつ あいつ ご飯 ごはん 飯 めし 朝ご飯 昼ご飯 晩ご飯 夕飯 お昼 ランチ
     お弁当 弁当 パン ラーメン カレー 寿司 お寿司 肉 魚 野菜 おやつ お菓子 ケーキ アイス お酒 酒 ビール
     ワイン 水 お水 お茶 コーヒー 紅茶 ジュース 牛乳 薬 タバコ たばこ 映画 テレビ ドラマ アニメ 動画 ニュース
@@ -21,8 +11,7 @@ const objects = withParticle(
     電気 エアコン 服 靴 帽子 コート マスク 眼鏡 メガネ 傘 荷物 カバン かばん 財布 お金 金 切符 チケット 車
     自転車 携帯 スマホ パソコン カメラ 宿題 ゲーム バイト 嘘 うそ 文句 顔 手 足 髪 歯 席 名前 住所 番号
     道 答え お土産 プレゼント ごみ ゴミ 部屋 声 花 花束 手袋 靴下 愚痴 チラシ
-  `,
-);
+  `);
 const OBJECT_VERB = oneOf(`
       食べ 食[うおっ] 見に 飲[まみむめもん] 見[てたるろなせよ] 観[てたる] 読[まみむめもん] 聞[いかきくけこ] 聴[いかきく] 書[いかきくけこ] 描[いかきく]
       買[わいうえおっ] 作[らりるれろっ] 持[たちつてとっ](?!ち物|ち主) 取[らりるれろっ](?!材|引) 撮[らりるれろっ] 貸[さしすせそ] 借り[てたるなま]
@@ -30,34 +19,49 @@ const OBJECT_VERB = oneOf(`
       探[さしすせそ] 待っ[てた] 呼[ばびぶべぼん] 送[らりるれろっ] 渡[さしすせそ] あげ[るてたよ] もら[わいうえおっ] くれ[るたなよ] ちょうだい 頂戴
       や[るろ](?!せ) やっ[てた] やら[なせれ] し[てた](?!い) する(?=[？?のんよ]|$) 言[わいうえおっ] 教え 覚え 忘れ 歌[わいうえおっ]
       弾[いかきくけこ] 吸[わいうえおっ] 洗[わいうえおっ] 磨[いかきくけこ] 切[らりるれろっ] 出し[てたな] 入れ[てたるな] 淹れ 置[いかきくけこ] 直し[てた] 治し[てた]
-      運[ばびぶべぼん] 頼[まみむめもん] 払[わいうえおっ] 捨て 片[づ付] 配[っるり] なくし 無くし 落とし かけ[てたるな] 押[さしすせそ] 考え[てた]
+      運[ばびぶべぼん] 頼[まみむめもん] 払[わいうえおっ] 捨て 片[づ付] 配[っるり] なくし 無くし 落とし かけ[てたるな] 押[さしすせそ] 考え[てた] (?<=嘘|うそ)つ[いかきくけ]
     `);
 
-const subjects = withParticle(
-  'が',
-  `
+const SUBJECTS = oneOf(`
     お腹 おなか 腹 喉 のど 頭 足 腰 時間 お金 金 暇 意味 雨 雪 風 電話 元気 熱 やる気 自信 興味 用
-    用事 声 音 味 匂い 気持ち 目 気 手
-  `,
-);
+    用事 声 音 味 匂い 気持ち 目 気 手 彼女 彼氏 友達
+  `);
 const SUBJECT_VERB = oneOf(`
       ない ねえ なかっ なくて ある[？?んよの] あった 空い すい[たて] 減っ へっ[たて] 痛[いくかっ] いた[いくっ] 渇い 乾い 分か わか[らんっる] 降[っらりる]
-      鳴っ 来[たてな] ある{END} 出[たてな] 聞こえ する[？?よんね] する{END} 覚め 悪[いくか] 離せ
+      鳴っ 来[たてな] ある{END} 出[たてな] 聞こえ する[？?よんね] する{END} 覚め 悪[いくか] 離せ (?<=彼女|彼氏|友達)でき[てた]
     `);
 
-const places = withParticle(
-  'に',
-  `
+const PLACES = oneOf(`
     どこ そこ ここ あそこ こっち あっち そっち 学校 会社 駅 家 うち 病院 トイレ お風呂 風呂 コンビニ
     スーパー 買い物 東京 大阪 京都 日本 アメリカ 海 山 店 銀行 図書館 公園 実家 外 プール カラオケ 温泉
     ライブ 旅行 飲み 部屋 ホテル 空港 パーティー デート 遊び
-  `,
-);
+  `);
 const PLACE_VERB =
   '行[かきくけこっ]|いっ[てた]|来[てたるない]|帰[らりるれろっ]|着い[てた]|戻[らりるれろっ]|寄[らりるれろっ]|入[らりるれろっ]|泊ま|住ん';
 
-const things = withParticle('は', 'これ それ あれ');
-const people = withParticle('は', '私 あたし 俺 僕 お前 あんた あなた 彼女');
+/** Of any thing: ペン貸して, 犬飼いたい. */
+const TAKING_VERB = oneOf(`
+      食べ 食[うおっ] 飲[まみむめもん] 見せ 見つけ 読[まみむめもん] 聴[いかきく] 書[いかきく] 描[いかきく] 買[わいうえおっ] 作[らりるろっ] 持っ[てた] 取[らるろっ] 取り[込出上外替返消]
+      撮[らりるれろっ] 貸[さしすせそ] 借り[てたるなま] 返[さしすせそ] 使[わいうおっ] 開け 閉め 消し[てた] つけ[てたる] 着[てたる] 脱[いがぎぐごげ] 履[いかきく] 探[さしすせそ]
+      呼[ばびぶべぼん] 送[らりるれろっ] 渡[さしすせそ] くれ[るたなよ] ちょうだい 忘れ[たてるな] 弾[いかきくこ] 洗[わいうえおっ] 磨[いかきくけこ] 切[らりるろっ] 出し[てた]
+      入れ[てたるな] 置[いかきくけこ] 直し[てた] 運[ばびぶべぼん] 頼[まみむめもん] 払[わいうえおっ] 捨て 片[づ付] なくし 落とし かけ[てたるな] 押[さしすせそ] 飼[わいうえおっ]
+      上げ[てたるろよ] 下げ[てたるろよ] 止め[てたるろよ] 選[ばびぶべぼん] 拾[わいうえおっ] 投げ[てたるろよ] 壊[さしすせそ] 塗[らりるれろっ] 焼[かきくこ] 隠[さしすせそ] ひい[てた] 引い[てた]
+      やめ[てたるよ] 辞め[てたるよ] 始め[てたるよ]
+    `);
+/** 宿題終わった, バス来た. */
+const HAPPENING_VERB = oneOf(`
+      終わ[っらる] 始ま[っる] 届[いかく] 遅れ[てたる] 止ま[っらる] 鳴[っらる] 切れ[てたるそ] 壊れ[てたる] 落ち[てたる] 消え[てたる] 混ん 増え[てたる] 減[っらる] 足り[なてたる]
+      溶け[てたる] 燃え[てたる] 閉ま[っらる] 開[いかく](?!催|始|発) 動[いかく] 揺れ[てたる] 冷め[てたる] 咲[いかく] 散[っらる] 見え[なてたる] 聞こえ[なてたる] 取れ[てた] 破れ[てた] でき[てた]
+      来[てた]
+    `);
+const WENT_WRONG = '遅刻[しす]|間に合';
+
+/** Neither somebody, who might do it, nor how much or when. */
+const THING =
+  '(?!全部|全員|半分|自分|一緒|途中|普通|正直|結局|直接|偶然|突然|勝手|一番|先|今|昨|明日|毎)[一-龯々ァ-ヶー]{1,8}(?<![人者員生母父兄姉弟妹友彼親子君達長方回度番分倍]|[一二三四五六七八九十百千何半数].?)';
+
+const THINGS = 'これ|それ|あれ';
+const PEOPLE = '私|あたし|俺|僕|お前|あんた|あなた|彼女';
 
 /** A noun of a list must be a whole word; 手 is no 相手. */
 const noun = {
@@ -74,39 +78,42 @@ const noun = {
   ],
 };
 
+const anyThing = { ...noun, xpos: ['名詞-一般', '名詞-サ変接続'], nextXpos: ['動詞'] };
+
+/** What the noun would have in full. */
+const withParticle = (particle: string) =>
+  ({ special: 'append', to: particle, toLabel: '完整说法' }) as const;
+
 export const droppedParticles = {
   'drop-o': {
-    re: `${anyOf(objects)}(?=${OBJECT_VERB})`,
+    ...withParticle('を'),
+    re: `${OBJECTS}(?=${OBJECT_VERB})`,
     exclude: '[ごゴ][みミ]捨て場|(?:プレゼント|メール|バイト|電話|携帯)[しす]|何バイト',
     guard: { ...noun, nextXpos: ['動詞', '感動詞', '名詞-サ変接続', '名詞-動詞非自立的'] },
-    map: objects,
-    toLabel: '完整说法',
   },
   'drop-ga': {
-    re: `${anyOf(subjects)}(?=${SUBJECT_VERB})`,
+    ...withParticle('が'),
+    re: `${SUBJECTS}(?=${SUBJECT_VERB})`,
     exclude: '意味する|電話する|気持ち悪',
     guard: { ...noun, nextXpos: ['動詞', '形容詞', '助動詞', '感動詞'] },
-    map: subjects,
-    toLabel: '完整说法',
   },
   'drop-ni': {
-    re: `${anyOf(places)}(?=${PLACE_VERB})`,
-    guard: { ...noun, nextXpos: ['動詞'] },
-    map: places,
-    toLabel: '完整说法',
+    ...withParticle('に'),
+    re: `${PLACES}(?=${PLACE_VERB})|(?:バイト|学校|会社|授業|仕事|試合|電車)(?=${WENT_WRONG})|[一-龯々ァ-ヶー]{1,6}[屋店館園場校院社式会駅](?=${PLACE_VERB})`,
+    guard: { ...noun, nextXpos: ['動詞', '名詞-サ変接続'] },
   },
+  'drop-o-any': { ...withParticle('を'), re: `${THING}(?=${TAKING_VERB})`, guard: anyThing },
+  'drop-ga-any': { ...withParticle('が'), re: `${THING}(?=${HAPPENING_VERB})`, guard: anyThing },
   // これ食べる？ means を: with a verb, only somebody is the topic.
   'drop-wa': {
-    re: `${anyOf(things)}(?!マジ|まじ|本気|ガチ|(?:どこ|誰|だれ|いつ|どう)(?!{END}|[のだ]|です|か(?:な|{END})))`,
+    ...withParticle('は'),
+    re: `(?:${THINGS})(?!マジ|まじ|本気|ガチ|(?:どこ|誰|だれ|いつ|どう)(?!{END}|[のだ]|です|か(?:な|{END})))`,
     guard: { ...noun, nextXpos: ['形容詞', '名詞-代名詞', '名詞-形容動詞語幹'] },
-    map: things,
-    toLabel: '完整说法',
   },
   'drop-wa-who': {
-    re: `${anyOf(people)}(?!たち|ども)`,
+    ...withParticle('は'),
+    re: `(?:${PEOPLE})(?!たち|ども)`,
     exclude: '彼女(?=でき|出来|い[なたる]|[欲ほ]し)', // 彼女できた has found one
     guard: { ...noun, nextXpos: ['形容詞', '動詞', '名詞-代名詞', '名詞-形容動詞語幹'] },
-    map: people,
-    toLabel: '完整说法',
   },
 } satisfies Record<string, RuleBody>;

@@ -52,6 +52,13 @@ export const styleFromHits: Partial<Record<CategoryKey | RuleId, keyof typeof st
   'casual.gozaru': 'teinei',
   'casual.kudasee': 'teinei',
   'casual.kudasare': 'teinei',
+  // 見んな and 行くんじゃない forbid.
+  'shukuyaku.n-runa': 'meirei',
+  'shukuyaku.n-noja-nai': 'meirei',
+  'zokugo.chou': 'wakamono',
+  'zokugo.gachi': 'wakamono',
+  'zokugo.maji': 'wakamono',
+  'zokugo.meccha': 'wakamono',
   'kansai.dosu': 'teinei',
   'kansai.massu': 'teinei',
   'kansai.denna': 'teinei',

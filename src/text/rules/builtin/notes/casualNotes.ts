@@ -352,6 +352,16 @@ export const casual = {
     ['主语后的「が」省掉了', '肚子饿了'],
     ['The が after the subject is left out', 'I’m hungry'],
   ),
+  'casual.drop-o-any': note(
+    'ペン貸して',
+    ['宾语后的「を」省掉了', '借我支笔'],
+    ['The を after the object is left out', 'Lend me a pen'],
+  ),
+  'casual.drop-ga-any': note(
+    '宿題終わった？',
+    ['主语后的「が」省掉了', '作业做完了吗'],
+    ['The が after the subject is left out', 'Is your homework done?'],
+  ),
   'casual.drop-ni': note(
     '学校行く',
     ['地点后的「に」省掉了', '去学校'],
