@@ -104,6 +104,20 @@ describe('in the shipped files', () => {
   });
 
   test.each([
+    ['The talks broke down.', 'broke down', '破裂'],
+    ['My car broke down.', 'broke down', '出故障'],
+    ['Sales picked up in the spring.', 'picked up', '好转'],
+    ['He always beats me at cards.', 'beats me', '打败我'],
+  ])('in "%s" the phrase "%s" means %s', async (text, phrase, meaning) => {
+    const root = new URL('../../..', import.meta.url);
+    const lookup = createEnglishLookup(
+      async (path) => new Response(readFileSync(new URL(`.${path}`, root))),
+    );
+    const { hits } = await lookup.phrases([phrase], { text, start: text.indexOf(phrase) });
+    expect(hits?.[0]?.gloss.split('；')[0]).toBe(meaning);
+  });
+
+  test.each([
     ['It was raining again.', 'raining', 'rain', 'reɪn', 'v. 下雨'],
     ['He has a cold.', 'cold', 'cold', 'koʊld', 'n. 感冒'],
     ['The officials left early.', 'officials', 'official', 'əˈfɪʃəl', 'n. 官员'],
@@ -119,6 +133,10 @@ describe('in the shipped files', () => {
     ['I met Grace at school.', 'Grace', 'grace', 'greɪs', 'n. 格蕾丝'],
     ['She moved to the US last year.', 'US', 'US', 'ˌjuːˈes', 'n. 美国'],
     ['DON’T LEAVE US ALONE!', 'US', 'us', 'ʌs', 'pron. 我们'],
+    ['The firm cut its forecast.', 'cut', 'cut', 'kʌt', 'v. 下调'],
+    ['If he shows up drunk again, I go.', 'drunk', 'drunk', 'drʌŋk', 'adj. 喝醉的'],
+    ['When are you going to move?', 'move', 'move', 'muːv', 'v. '],
+    ['The tissue around the wound was swollen.', 'tissue', 'tissue', 'ˈtɪsˌjuː', 'n. 组织'],
     ['Can you pass the salt?', 'pass', 'pass', 'pæs', 'v. 递'],
     ['They tore this place apart.', 'tore', 'tear', 'ter', 'v. （tear apart）'],
     ['Put the gun down!', 'gun', 'gun', 'gʌn', 'n. 枪'],

@@ -17,7 +17,7 @@ import {
   wordLikeness,
 } from './exampleLines';
 import type { LinePlace } from './lineLookup';
-import { lookupPhrases, type PhraseHit } from './phrases';
+import { lookupPhrases, type PhraseHit, withMeaningFirst } from './phrases';
 import type { PhraseUse } from './phraseUse';
 import { type EnglishResult, lookupEnglish } from './wordForms';
 
@@ -153,28 +153,44 @@ export function createEnglishLookup(fetchFile: typeof fetch = (...request) => fe
       .then((read) => read(text, start))
       .catch(() => []);
 
+  /** Where the words stand in a line, what they mean there comes first. */
+  async function words(words: unknown, line?: unknown): Promise<EnglishWordsReply> {
+    if (!isList(words, isValidWord)) return { error: BAD_WORDS };
+    if (line !== undefined && !isLinePlace(line)) return { error: BAD_WORDS };
+    if (words.length === 0) return { results: [] };
+    const examples = line && readerOf().catch(() => undefined);
+    const phrases = line && phrasesAround(line);
+    const dict = await loadWords();
+    if (!dict) return { results: words.map(() => null) };
+    const lookUp = line
+      ? await lookupIn(line, await examples, (await phrases) ?? [])
+      : lookupEnglish;
+    return { results: words.map((word) => lookUp(dict, word) ?? null) };
+  }
+
+  /** A phrase without examples means what its first word means in the line. */
+  async function orderMeanings(hit: PhraseHit, { text, start }: LinePlace): Promise<PhraseHit> {
+    const [first = ''] = hit.text.split(' ');
+    const place = text.toLowerCase().lastIndexOf(first, start);
+    if (place < 0 || !hit.gloss.includes('；')) return hit;
+    const { results } = await words([first], { text, start: place });
+    const [sense = ''] = results?.[0]?.entry.t ?? [];
+    const [meant = ''] = sense.slice(sense.indexOf(' ') + 1).split('；');
+    return withMeaningFirst(hit, meant);
+  }
+
   return {
-    /** Where the words stand in a line, what they mean there comes first. */
-    async words(words: unknown, line?: unknown): Promise<EnglishWordsReply> {
-      if (!isList(words, isValidWord)) return { error: BAD_WORDS };
-      if (line !== undefined && !isLinePlace(line)) return { error: BAD_WORDS };
-      if (words.length === 0) return { results: [] };
-      const examples = line && readerOf().catch(() => undefined);
-      const phrases = line && phrasesAround(line);
-      const dict = await loadWords();
-      if (!dict) return { results: words.map(() => null) };
-      const lookUp = line
-        ? await lookupIn(line, await examples, (await phrases) ?? [])
-        : lookupEnglish;
-      return { results: words.map((word) => lookUp(dict, word) ?? null) };
-    },
+    words,
     /** With a line, those that its words only seem to make are left out. */
     async phrases(phrases: unknown, line?: unknown): Promise<EnglishPhrasesReply> {
       if (!isList(phrases, isValidPhrase)) return { error: BAD_PHRASES };
       if (line !== undefined && !isLinePlace(line)) return { error: BAD_PHRASES };
       if (phrases.length === 0 && !line) return { hits: [] };
       const [dict, uses] = await Promise.all([loadPhrases(), line && phrasesAround(line)]);
-      return { hits: dict ? lookupPhrases(dict, phrases, uses) : [] };
+      const hits = dict ? lookupPhrases(dict, phrases, uses) : [];
+      const isJudged = (hit: PhraseHit) => uses?.some(({ text }) => text === hit.text);
+      const ordered = hits.map((hit) => (line && !isJudged(hit) ? orderMeanings(hit, line) : hit));
+      return { hits: await Promise.all(ordered) };
     },
   };
 }

@@ -158,8 +158,8 @@ interface Examples {
   readonly likenesses: readonly Float32Array[];
 }
 
-const LINE_TRUST = 2;
-const CLUE_TRUST = 0.5;
+const LINE_TRUST = 1;
+const CLUE_TRUST = 0.4;
 const MOST_STEPS = 30;
 const SMALL = 1e-6;
 

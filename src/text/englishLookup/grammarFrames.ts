@@ -80,6 +80,9 @@ function isCompound({ words, at, text, tags, textAt, tagAt }: Place): boolean {
 
 const OPENING = /^(?:although|because|if|once|though|unless|until|when(?:ever)?|while)$/;
 const TELLING = /^(?:(?:believe|know|mean|say|think)s?|believed|knew|said|thought)$/;
+const GOALS = listOf(
+  'bed camp church class court hell hospital lunch market press school sea sleep town war work',
+);
 const PARTICIPLES = listOf('become come overcome run');
 
 /**
@@ -107,7 +110,9 @@ function isVerbOfClause({ words, at, textAt, tagAt }: Place, offset = 0): boolea
   );
 }
 
+/** But "the firm cut its forecast." */
 const isAfterArticle = (place: Place) =>
+  !(UNCHANGED.has(place.text) && OWNING.has(place.tagAt(1))) &&
   ARTICLES.has(
     place.textAt(
       /^(?:Adjective|Value|PastTense)$/.test(place.tagAt(-1)) || isCompound(place) ? -2 : -1,
@@ -181,13 +186,13 @@ const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[
       /^d(?:o|oes|id)$/.test(textAt(-2)) &&
       !tags.has('Adjective'),
   ],
-  // "Too thick to saw."
-  ['v', ({ tags, textAt }) => textAt(-1) === 'to' && textAt(-3) === 'too' && tags.has('Verb')],
-  // "Will close."
+  // "Too thick to saw", "going to move", but "going to bed".
   [
     'v',
-    ({ textAt }) =>
-      /^(?:gonna|gotta|wanna|will|won't|would|should|could|must|can't|\w+'ll)$/.test(textAt(-1)),
+    ({ text, tags, textAt }) =>
+      textAt(-1) === 'to' &&
+      tags.has('Verb') &&
+      (textAt(-3) === 'too' || (textAt(-2) === 'going' && !GOALS.has(text))),
   ],
   // "I'd kill for a coffee", but "you'd better".
   [

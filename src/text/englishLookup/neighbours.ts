@@ -113,6 +113,7 @@ export function callOf(neighbours: readonly string[], use: WordUse, kind?: Kind)
     if (use.path === 'leads' && kind === 'r') return [];
     const between = findBetween(each, use);
     if (between === undefined) return [];
+    const isProof = !(kind === 'v' && use.tags.has('Adjective'));
     // What stands between says nothing.
     // "Pick him up" says more than "pick + up".
     const isLoose = each.includes('+');
@@ -123,7 +124,7 @@ export function callOf(neighbours: readonly string[], use: WordUse, kind?: Kind)
       !isOpen(each) || (kind !== 'n' && ENDS_IN_PARTICLE.test(each) && OBJECT.test(between));
     return {
       fit: kind === 'v' && ANY_OBJECT.test(each) ? 0.9 : fit,
-      proof: fit > 1.5 && isClose && !(kind === 'n' && VAGUE.test(each)) ? fit : 0,
+      proof: fit > 1.5 && isClose && isProof && !(kind === 'n' && VAGUE.test(each)) ? fit : 0,
     };
   });
   return {

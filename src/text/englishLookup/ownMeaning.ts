@@ -31,6 +31,8 @@ const PATTERNS = [
   `an? (?:cold|heart|second)\\] ${THING}`,
   `(?:for good|got high|in public|made good|the like)\\] ${THING}`,
   'so\\] (?:many|much)',
+  'for \\[so long\\]',
+  '\\[on the surface\\] of',
   '\\[great deal\\] (?:better|easier|less|more|of|worse)',
   '\\[so what\\] (?!if)\\w',
   "\\[what's the time\\] (?:difference|frame|zone)",

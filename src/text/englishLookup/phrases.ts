@@ -182,6 +182,7 @@ export function englishSayingCandidates(
   return [...new Set(found)];
 }
 
+const MOST_MEANINGS = 4;
 const ARTICLE = / (?:an?|the|my|your|his|her|our|their)$/;
 
 /** What the phrase means in its line comes first. Where that is nothing, it is none. */
@@ -210,9 +211,21 @@ export function lookupPhrases(
     const { text } = use;
     const meanings = meaningsOf(dict.entries[text] ?? [], use);
     hits.delete(text);
-    if (meanings.length > 0) hits.set(text, { text, gloss: meanings.join('；') });
+    if (meanings.length > 0)
+      hits.set(text, { text, gloss: meanings.slice(0, MOST_MEANINGS).join('；') });
   }
   return [...hits.values()].sort((a, b) => byLength(a.text, b.text));
+}
+
+const bare = (gloss: string) => gloss.replace(/（.*?）|[的地得…了一不人上下出在到来去使]/g, '');
+
+/** What its first word means in the line comes first: "beats me at cards" is 打败我 before 我不知道. */
+export function withMeaningFirst(hit: PhraseHit, meant: string): PhraseHit {
+  const hanzi = [...bare(meant)];
+  const glosses = hit.gloss.split('；');
+  const isMeant = (gloss: string) => hanzi.some((each) => bare(gloss).includes(each));
+  const ordered = [...glosses.filter(isMeant), ...glosses.filter((gloss) => !isMeant(gloss))];
+  return { ...hit, gloss: ordered.join('；') };
 }
 
 /** "Hand in hand" hands nothing in, and who "might as well" does nothing "as well". */

@@ -128,7 +128,10 @@ function withoutDoubles(glosses: readonly string[]): readonly string[] {
       .filter((each) => FORM_NOTE.test(each))
       .map((each) => [each.replace(FORM_NOTE, ''), each]),
   );
-  return [...new Set(glosses.map((each) => noted.get(each) ?? each))];
+  // 使（处于） is 使处于, and （drive by）推动 is 推动.
+  const spoken = (gloss: string) => gloss.replace(/^（[a-z' ]+）|[（）]/g, '');
+  const all = glosses.map((each) => noted.get(each) ?? each);
+  return all.filter((each, at) => all.findIndex((one) => spoken(one) === spoken(each)) === at);
 }
 
 /** The line that a sense belongs to: of the two nouns "lead" one is the metal. */
