@@ -235,9 +235,14 @@ export function exampleReader(file: ExampleFile): ExampleReader {
       }));
     });
     const lines = [...written, ...called];
-    const likenesses = lines.map((one) =>
-      Float32Array.from(lines, (other) => likeness(one.company, other.company)),
-    );
+    const likenesses = lines.map(() => new Float32Array(lines.length));
+    for (const [at, { company }] of lines.entries()) {
+      const own = likenesses[at] ?? new Float32Array();
+      for (let other = 0; other <= at; other++) {
+        const [line, row] = [lines[other], likenesses[other]];
+        if (line && row) row[at] = own[other] = likeness(company, line.company);
+      }
+    }
     return { lines, likenesses };
   }
 
