@@ -105,7 +105,7 @@ export { useParkedElement } from './page/videoPark';
 export { watchPointer } from './page/watchPointer';
 export { watchScrolling } from './page/watchScrolling';
 export { watchSizes } from './page/watchSizes';
-export { ARROW_JUMP_SECONDS, JUMP_WITHOUT_LINES_SECONDS } from './playback/howFarKeysJump';
+export { ARROW_JUMP_SECONDS } from './playback/howFarArrowsJump';
 export { useMediaSecond, useMediaShare, useMediaTime, usePausedState } from './playback/mediaTime';
 export { toggleFullscreen, toggleMute, togglePlayback } from './playback/mediaToggles';
 export { useMediaVolume } from './playback/mediaVolume';

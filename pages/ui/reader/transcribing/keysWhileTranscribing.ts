@@ -1,7 +1,10 @@
 import { useEffect, useEffectEvent } from 'react';
 import { type StudyAction, studyActionOf } from '../../../../src/keys/appKeys';
-import { isEditableTarget, isModalOpen, JUMP_WITHOUT_LINES_SECONDS } from '../../kit';
+import { isEditableTarget, isModalOpen } from '../../kit';
 import type { PodcastPlayer } from '../../listening';
+
+/** How far one press goes back or ahead: there are no lines yet to go to. */
+const JUMP_SECONDS = 15;
 
 /** They move and keep as while studying. */
 export function useKeysWhileTranscribing({
@@ -15,8 +18,8 @@ export function useKeysWhileTranscribing({
     if (event.metaKey || event.ctrlKey || event.altKey) return;
     if (isModalOpen() || isEditableTarget(event.target)) return;
     const acts: Readonly<Partial<Record<StudyAction, () => void>>> = {
-      prev: () => player.seek(player.time.get() - JUMP_WITHOUT_LINES_SECONDS),
-      next: () => player.seek(player.time.get() + JUMP_WITHOUT_LINES_SECONDS),
+      prev: () => player.seek(player.time.get() - JUMP_SECONDS),
+      next: () => player.seek(player.time.get() + JUMP_SECONDS),
       saveLine: () => event.repeat || addMark(),
     };
     const action = studyActionOf(event);
