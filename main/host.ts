@@ -1,6 +1,6 @@
 import type { BrowserWindow, Session } from 'electron';
 import type { EventChannel } from '../src/bridge/channel';
-import type { GlobalKeyId } from '../src/keys/globalKeys';
+import type { GlobalKeyId } from '../src/keys/whatGlobalKeysDo';
 import type { OpenData } from './account/openData';
 import type { Log } from './lifecycle/fileLog';
 import type { HandOver } from './lifecycle/openedFromOutside';

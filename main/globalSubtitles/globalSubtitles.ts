@@ -6,8 +6,8 @@ import {
 } from '../../src/bridge/channels/global';
 import { clamp } from '../../src/core/clamp';
 import { isFlag, isNumber, isRecord } from '../../src/outsideData/checks';
+import { DEFAULT_FLOAT } from '../../src/settings/allDefaults';
 import { GLOBAL_SUBTITLE_WIDTHS } from '../../src/settings/choices/textSizeRanges';
-import { DEFAULT_FLOAT } from '../../src/settings/defaultSettings';
 import { createHear, hearSend, readEach, tellPage } from '../bridge/hostChannels';
 import type { HostFamily } from '../host';
 import { makeSeeThrough } from '../windows/seeThrough';

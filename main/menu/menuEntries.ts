@@ -1,6 +1,6 @@
 import type { BaseWindow, MenuItemConstructorOptions } from 'electron';
 import { APP_KEYS } from '../../src/keys/appKeys';
-import { usualKeysOf } from '../../src/keys/globalKeys';
+import { usualKeysOf } from '../../src/keys/whatGlobalKeysDo';
 import { miniPlayerLabel } from '../../src/platform/systemWords';
 import { MENU_SPEEDS, REPEAT_COUNTS } from '../../src/settings/choices/speedAndRepeat';
 import { mt, mtPlay } from '../uiLang';

@@ -1,9 +1,11 @@
 import { GIGABYTE } from '../../src/bytes/gigabyte';
 import type { ReaderSetting } from '../../src/reader/records';
 import type { SourceSwitches } from '../../src/reader/subscriptionSwitches';
-import type { TranscribeSettings } from '../../src/settings/defaultSettings';
+import {
+  ROOM_FOR_DOWNLOADS_AT_FIRST,
+  type TranscribeSettings,
+} from '../../src/settings/allDefaults';
 import { readTranscribeSettings } from '../../src/settings/readSettings';
-import { USUAL_ROOM } from '../../src/transcription/roomForDownloads';
 import { DEFAULT_MODEL, isSpeechModel, type SpeechModel } from './models';
 
 /** What the learner chose about preparation. Read afresh wherever it matters. */
@@ -40,7 +42,9 @@ export function readPrepSettings(
     language: transcribeLanguage,
     studyLang,
     model: isSpeechModel(transcribeModel) ? transcribeModel : DEFAULT_MODEL,
-    limitBytes: (typeof cacheGB === 'number' && cacheGB > 0 ? cacheGB : USUAL_ROOM) * GIGABYTE,
+    limitBytes:
+      (typeof cacheGB === 'number' && cacheGB > 0 ? cacheGB : ROOM_FOR_DOWNLOADS_AT_FIRST) *
+      GIGABYTE,
     prepOn: keysWith(({ prep }) => prep === true),
     prepOff: keysWith(({ prep }) => prep === false),
     keep1: keysWith(({ keep1 }) => keep1 === true),

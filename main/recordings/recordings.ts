@@ -3,7 +3,7 @@ import { ipcMain, shell, systemPreferences } from 'electron';
 import { shadow as channels } from '../../src/bridge/channels/shadow';
 import { isRecord } from '../../src/outsideData/checks';
 import { messageOf } from '../../src/outsideData/messageOf';
-import { SETTINGS } from '../../src/settings/defaultSettings';
+import { SETTINGS } from '../../src/settings/allDefaults';
 import { answerCall, createAnswer, type HostIpc } from '../bridge/hostChannels';
 import type { KvStore } from '../data/kv';
 import type { HostFamily } from '../host';

@@ -1,5 +1,5 @@
 import type { GlobalShortcut } from 'electron';
-import type { ExtrasConfig, GlobalKeyId } from '../../src/keys/globalKeys';
+import type { ExtrasConfig, GlobalKeyId } from '../../src/keys/whatGlobalKeysDo';
 
 interface Key {
   readonly id: GlobalKeyId;

@@ -1,6 +1,10 @@
 import { globalShortcut, ipcMain } from 'electron';
 import { app as channels, type TrayState } from '../../src/bridge/channels/app';
-import { type ExtrasConfig, type GlobalKeyId, globalKeysFor } from '../../src/keys/globalKeys';
+import {
+  type ExtrasConfig,
+  type GlobalKeyId,
+  globalKeysFor,
+} from '../../src/keys/whatGlobalKeysDo';
 import { isRecord } from '../../src/outsideData/checks';
 import { answerCall, createHear, hearSend } from '../bridge/hostChannels';
 import type { HostFamily } from '../host';

@@ -1,6 +1,6 @@
 import type { MenuItemConstructorOptions } from 'electron';
 import type { TrayState } from '../../src/bridge/channels/app';
-import type { GlobalKeyId } from '../../src/keys/globalKeys';
+import type { GlobalKeyId } from '../../src/keys/whatGlobalKeysDo';
 import { mt, mtPlay } from '../uiLang';
 
 type Item = MenuItemConstructorOptions;

@@ -1,6 +1,6 @@
 import { resolveUiLang, setUiLang, shownUiLang } from '../../src/i18n';
 import { syncShimUiLang } from '../../src/i18n/dom';
-import type { Settings } from '../../src/settings/defaultSettings';
+import type { Settings } from '../../src/settings/allDefaults';
 import { loadSettings, watchSettings } from '../../src/settings/settingsStore';
 import { followValue } from '../../src/state/followValue';
 

@@ -1,5 +1,5 @@
 // What the background page publishes about the account and its sync, as the pages read it.
-import { LINES_SYNCED_AT_FIRST } from '../settings/defaultSettings';
+import { LINES_SYNCED_AT_FIRST } from '../settings/allDefaults';
 import { storageItem } from '../storage/storageItem';
 
 export interface AccountStatus {

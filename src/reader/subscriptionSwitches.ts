@@ -7,6 +7,3 @@ export interface SourceSwitches {
   /** New items are announced by the system. */
   readonly note?: boolean;
 }
-
-/** Whether `prep` is on where one subscribes. */
-export const PREPARED_FROM_SUBSCRIBING = true;

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { DEFAULT_SETTINGS, type Settings } from './defaultSettings';
+import { DEFAULT_SETTINGS, type Settings } from './allDefaults';
 import { langPackOf, normalizeLangCode, studyLangOfTrack } from './languagesToStudy';
 import {
   effectiveNativeLang,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { DEFAULT_SETTINGS } from './defaultSettings';
+import { DEFAULT_SETTINGS } from './allDefaults';
 import { normalizeStored, sanitizeSettings, withDefaults } from './readSettings';
 
 test.each([

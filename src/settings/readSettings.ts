@@ -1,6 +1,5 @@
 // What is left of a stored record of settings, whichever version wrote it.
 import { isRecord } from '../outsideData/checks';
-import { TAB_KEYS } from './choices/panelTabs';
 import {
   DEFAULT_SETTINGS,
   SETTINGS,
@@ -8,7 +7,8 @@ import {
   type StoredSettings,
   TRANSCRIBING,
   type TranscribeSettings,
-} from './defaultSettings';
+} from './allDefaults';
+import { TAB_KEYS } from './choices/panelTabs';
 
 /** Older builds wrote their defaults into the record, where they would look like choices. */
 const LEGACY_DEFAULTS: Readonly<Record<string, readonly unknown[]>> = {

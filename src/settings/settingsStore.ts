@@ -1,6 +1,6 @@
 import { createSerialQueue } from '../state/serialQueue';
 import { areaOf, storageItem } from '../storage/storageItem';
-import { DEFAULT_SETTINGS, type Settings, type StoredSettings } from './defaultSettings';
+import { DEFAULT_SETTINGS, type Settings, type StoredSettings } from './allDefaults';
 import { normalizeStored, sanitizeSettings, withDefaults } from './readSettings';
 import { SWITCHED_ON_WITH_JAPANESE } from './switchedOnWithJapanese';
 

@@ -1,6 +1,6 @@
 import { followValue } from '../state/followValue';
 import { createObservable } from '../state/observable';
-import { DEFAULT_SETTINGS } from './defaultSettings';
+import { DEFAULT_SETTINGS } from './allDefaults';
 import type { StudyLang } from './languagesToStudy';
 import { loadSettings, type SettingsStore, watchSettings } from './settingsStore';
 

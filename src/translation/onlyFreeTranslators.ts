@@ -1,4 +1,4 @@
-import { TRANSLATOR_AT_FIRST } from '../settings/defaultSettings';
+import { TRANSLATOR_AT_FIRST } from '../settings/allDefaults';
 import { loadSettings } from '../settings/settingsStore';
 import { storageItem } from '../storage/storageItem';
 import { translationRequests } from './requests';

@@ -1,5 +1,5 @@
 import { isRecord } from '../outsideData/checks';
-import { TRANSLATOR_AT_FIRST } from '../settings/defaultSettings';
+import { TRANSLATOR_AT_FIRST } from '../settings/allDefaults';
 import {
   isAllowedBaseUrl,
   isProviderId,

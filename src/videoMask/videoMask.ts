@@ -1,5 +1,5 @@
 import { localizeDom } from '../i18n/dom';
-import { VIDEO_MASK_DEFAULT } from '../settings/defaultSettings';
+import { VIDEO_MASK_DEFAULT } from '../settings/allDefaults';
 import {
   normalizeVideoMaskBox,
   type Rect,

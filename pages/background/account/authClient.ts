@@ -5,7 +5,7 @@ import type { HostedBackend } from '../../../src/account/secondServer';
 import { SERVER_ANSWERS_WITHIN_MS } from '../../../src/account/serverOutOfReach';
 import type { OAuthProvider } from '../../../src/account/signInProviders';
 import { isRecord } from '../../../src/outsideData/checks';
-import { NEWS_BY_MAIL_AT_FIRST } from '../../../src/settings/defaultSettings';
+import { NEWS_BY_MAIL_AT_FIRST } from '../../../src/settings/allDefaults';
 
 /** What the service gives to whoever is signed in. Its names are the service's own. */
 export interface AccountSession {

@@ -1,4 +1,4 @@
-import type { Settings } from '../../../src/settings/defaultSettings';
+import type { Settings } from '../../../src/settings/allDefaults';
 import { isJapanese, type StudyLang } from '../../../src/settings/languagesToStudy';
 import { loadSettings, watchSettings } from '../../../src/settings/settingsStore';
 import { followValue } from '../../../src/state/followValue';

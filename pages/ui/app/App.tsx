@@ -16,7 +16,7 @@ import { HeardHeading } from './HeardHeading';
 import { OneNoticeAtATime } from './OneNoticeAtATime';
 import { usePauseUnder } from './pauseUnderDialogs';
 import { FloatingSearch } from './search/FloatingSearch';
-import type { SidebarSwitch } from './sidebarSwitch';
+import type { SidebarSwitch } from './sidebarRememberedByLayout';
 import { TopBar } from './TopBar';
 import { useFocusInPage } from './useFocusInPage';
 import { useSidebarToggle } from './useSidebarToggle';

@@ -27,7 +27,7 @@ import { startMenu } from './menu/startMenu';
 import { openRooms } from './openRooms';
 import { openFirstPage } from './pageAtStart';
 import { pauseAtSleep } from './pauseAtSleep';
-import { createSidebarSwitch } from './sidebarSwitch';
+import { createSidebarSwitch } from './sidebarRememberedByLayout';
 import { startAccount } from './startAccount';
 import { startLooks } from './startLooks';
 import { watchPageLayout } from './watchPageLayout';

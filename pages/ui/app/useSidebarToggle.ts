@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { useObservable } from '../kit';
-import type { SidebarSwitch } from './sidebarSwitch';
+import type { SidebarSwitch } from './sidebarRememberedByLayout';
 
 /** For the buttons: the one that was pressed goes with the sidebar, and the next gets its focus. */
 export function useSidebarToggle(sidebar: SidebarSwitch): () => void {

@@ -8,7 +8,7 @@ import {
 } from '../kit';
 import type { SettingsPanel } from '../settings';
 import type { StudyStore } from '../stores/study';
-import type { SidebarSwitch } from './sidebarSwitch';
+import type { SidebarSwitch } from './sidebarRememberedByLayout';
 
 /** What the window leaves to the page. Sizes are in pixels. */
 export interface PageLayout {

@@ -1,5 +1,6 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { ShelfBook } from '../../../src/reader/records';
+import { BOOKS_AT_FIRST } from '../../../src/settings/allDefaults';
 import { isStudyLang, LANG_PACKS, type StudyLang } from '../../../src/settings/languagesToStudy';
 import { studyLangSetting } from '../../../src/settings/studyLang';
 import {
@@ -39,9 +40,9 @@ export function BookLibrary({ tools }: { readonly tools: BooksTools }) {
   const [langs] = useState(bookLangs);
   const [left] = useState(tools.place.left);
   const [lang, setLang] = useState(() => left?.lang ?? pickStudyLang(langs));
-  const [tab, setTab] = useState<Tab>(left?.tab ?? 'official');
+  const [tab, setTab] = useState<Tab>(left?.tab ?? BOOKS_AT_FIRST.tab);
   const [typed, setTyped] = useState(left?.typed ?? '');
-  const [kind, setKind] = useState<Kind>(left?.kind ?? 'all');
+  const [kind, setKind] = useState<Kind>(left?.kind ?? BOOKS_AT_FIRST.kind);
   const [picked, setPicked] = useState(left?.picked ?? null);
   const own = useOwnBooks(tools.reader);
   const { shelves } = tools;

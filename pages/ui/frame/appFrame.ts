@@ -1,6 +1,6 @@
 import type { SyncStatusView } from '../../../src/account/accountReplies';
 import type { Bridge } from '../../../src/bridge/channels';
-import type { Settings } from '../../../src/settings/defaultSettings';
+import type { Settings } from '../../../src/settings/allDefaults';
 import type { Observable, WritableObservable } from '../../../src/state/observable';
 import type { PlayedMedia } from '../kit';
 import type { PodcastPlayer, QueueControl } from '../listening';

@@ -1,7 +1,7 @@
 import type { Bridge } from '../../../src/bridge/channels';
 import type { LensRect, LensShow, SelectionPick } from '../../../src/bridge/channels/lens';
 import { clipFromPick, joinAppWindow, saveClips, typedPick } from '../../../src/clips';
-import { DEFAULT_SETTINGS, type Settings } from '../../../src/settings/defaultSettings';
+import { DEFAULT_SETTINGS, type Settings } from '../../../src/settings/allDefaults';
 import type { SettingsStore } from '../../../src/settings/settingsStore';
 import { createNewest } from '../../../src/state/newest';
 import type { Observable } from '../../../src/state/observable';

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { MINI_PLAYER_SIZE } from '../../../src/platform/windowSizes';
-import type { AppearanceSettings } from '../../../src/settings/defaultSettings';
+import type { AppearanceSettings } from '../../../src/settings/allDefaults';
 import type { Observable } from '../../../src/state/observable';
 import { PopoutWindow, useObservable } from '../kit';
 import { MiniPlayer, type MiniPlayerProps } from './MiniPlayer';

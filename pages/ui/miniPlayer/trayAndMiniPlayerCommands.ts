@@ -1,4 +1,4 @@
-import type { GlobalKeyId } from '../../../src/keys/globalKeys';
+import type { GlobalKeyId } from '../../../src/keys/whatGlobalKeysDo';
 import type { Observable } from '../../../src/state/observable';
 import type { Navigation } from '../frame';
 import { togglePlayback } from '../kit';

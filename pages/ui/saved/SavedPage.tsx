@@ -1,6 +1,7 @@
 import { type ReactNode, type RefObject, useMemo, useRef, useState } from 'react';
 import { keysOf } from '../../../src/keys/appKeys';
 import { isMacos } from '../../../src/platform/desktopPlatform';
+import { SAVED_AT_FIRST } from '../../../src/settings/allDefaults';
 import { Button, Empty, PageBar, type PillTab, PillTabs, SidebarToggle } from '../kit';
 import { useClipCount, useNewLines, useSavedAnalyses, useSavedItems } from '../stores/saved';
 import { AskBeforeRemoval } from './AskBeforeRemoval';
@@ -14,7 +15,7 @@ import styles from './SavedPage.module.css';
 import { CLIPS_NOTE, LINES_NOTE, WORDS_NOTE } from './savedTexts';
 import { useSavedTools } from './savedTools';
 import { WordsTab } from './words/WordsTab';
-import { chooseWords, FIRST_CHOICE } from './words/wordOrder';
+import { chooseWords, type WordChoice } from './words/wordOrder';
 import { wordPoints, wordSentences } from './words/wordPoints';
 
 type Tab = 'lines' | 'words' | 'clips';
@@ -34,7 +35,7 @@ interface SavedPageProps {
 export function SavedPage({ lights, sidebar }: SavedPageProps) {
   const { lines, words, isRead } = useSavedItems();
   const { share } = useSavedTools();
-  const [tab, setTab] = useState<Tab>('lines');
+  const [tab, setTab] = useState<Tab>(SAVED_AT_FIRST.tab);
   const tabOf = (id: Tab, name: string, count: ReactNode): PillTab<Tab> => ({
     id,
     icon: TABS[id].icon,
@@ -128,7 +129,7 @@ function SavedLinesView({ scroller }: ViewProps) {
 function SavedWordsView({ scroller }: ViewProps) {
   const { words } = useSavedItems();
   const [selectedId, setSelectedId] = useState<string | null>(null);
-  const [choice, setChoice] = useState(FIRST_CHOICE);
+  const [choice, setChoice] = useState<WordChoice>(SAVED_AT_FIRST.words);
   const sentences = useMemo(() => wordSentences(words), [words]);
   const annotations = useSavedAnalyses(sentences);
   const { colors } = annotations;

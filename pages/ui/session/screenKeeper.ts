@@ -1,7 +1,7 @@
 import { findSavedCue } from '../../../src/core/findSavedLine';
+import { isOverlayLayout } from '../../../src/settings/allDefaults';
 import { TAB_SETTING_KEYS } from '../../../src/settings/choices/panelTabs';
 import { isRepeating } from '../../../src/settings/choices/speedAndRepeat';
-import { isOverlayLayout } from '../../../src/settings/defaultSettings';
 import { episodeKeyOf } from '../../../src/studyRecords';
 import type { ExplainService } from '../../../src/text/requests';
 import { translatorName } from '../../../src/translation';

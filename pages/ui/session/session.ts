@@ -7,7 +7,7 @@ import {
   isSignedIn,
 } from '../../../src/account/accountStatus';
 import { CODE_PATTERN, insightRequests } from '../../../src/insights';
-import type { Settings } from '../../../src/settings/defaultSettings';
+import type { Settings } from '../../../src/settings/allDefaults';
 import { langPackOf } from '../../../src/settings/languagesToStudy';
 import { type TranslateStatus, translateStatusItem } from '../../../src/translation';
 import { LOADING_TEXT } from '../../../src/youtube/captionTexts';

@@ -1,5 +1,5 @@
 import { friendlyError, isStaleContextError } from '../../../src/background/friendlyError';
-import type { Settings, StoredSettings } from '../../../src/settings/defaultSettings';
+import type { Settings, StoredSettings } from '../../../src/settings/allDefaults';
 import { loadSettings, saveSettings, watchSettings } from '../../../src/settings/settingsStore';
 import { layoutOverride } from '../stores/subtitlePlace';
 

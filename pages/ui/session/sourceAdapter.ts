@@ -3,7 +3,7 @@
 
 import type { Episode } from '../../../src/core/episode';
 import type { ReferenceTime, SubtitleTime } from '../../../src/core/times';
-import type { Settings } from '../../../src/settings/defaultSettings';
+import type { Settings } from '../../../src/settings/allDefaults';
 import type { StudyLang } from '../../../src/settings/languagesToStudy';
 import type { StudyHost } from './screens/studyHost';
 

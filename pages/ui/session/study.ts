@@ -2,7 +2,7 @@
 
 import type { Episode } from '../../../src/core/episode';
 import type { InsightAction } from '../../../src/insights';
-import type { Settings } from '../../../src/settings/defaultSettings';
+import type { Settings } from '../../../src/settings/allDefaults';
 import type { LangPack } from '../../../src/settings/languagesToStudy';
 import type { TranslateStatus } from '../../../src/translation';
 import type { LineAnalyses } from './analysis';

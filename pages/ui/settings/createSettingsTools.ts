@@ -1,5 +1,5 @@
 import type { Bridge } from '../../../src/bridge/channels';
-import type { Settings, TranscribeSettings } from '../../../src/settings/defaultSettings';
+import type { Settings, TranscribeSettings } from '../../../src/settings/allDefaults';
 import { readTranscribeSettings } from '../../../src/settings/readSettings';
 import { createObservable, type Observable } from '../../../src/state/observable';
 import { createPatchedValue } from './patchedValue';

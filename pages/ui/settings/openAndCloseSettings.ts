@@ -1,3 +1,4 @@
+import { SETTINGS_GROUP_AT_FIRST } from '../../../src/settings/allDefaults';
 import { createObservable, type Observable } from '../../../src/state/observable';
 import type { SettingsPlace } from './settingsGroups';
 
@@ -14,13 +15,10 @@ export interface SettingsPanel extends Observable<PanelState> {
   toggle(place?: SettingsPlace): void;
 }
 
-/** Where they open when nobody names a group. */
-const FIRST_PLACE: SettingsPlace = 'general';
-
 /** They can be asked for in another window, and `toFront` brings theirs forward. */
 export function createSettingsPanel(toFront: () => void): SettingsPanel {
-  const state = createObservable<PanelState>({ isOpen: false, place: FIRST_PLACE });
-  function open(place = FIRST_PLACE) {
+  const state = createObservable<PanelState>({ isOpen: false, place: SETTINGS_GROUP_AT_FIRST });
+  function open(place: SettingsPlace = SETTINGS_GROUP_AT_FIRST) {
     toFront();
     state.set({ isOpen: true, place });
   }

@@ -4,7 +4,7 @@ import {
   DEFAULT_SETTINGS,
   defaultAppearance,
   TRANSCRIBE_DEFAULTS,
-} from '../../../src/settings/defaultSettings';
+} from '../../../src/settings/allDefaults';
 import { parseFloatSettings } from '../stores/appearance';
 import { defaultsToRestore, type ResetSnapshot } from './resets/whatResetsRestore';
 import { searchSettings } from './search/searchSettings';

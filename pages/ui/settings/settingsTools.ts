@@ -1,6 +1,6 @@
 import { createContext, useContext } from 'react';
 import type { Bridge } from '../../../src/bridge/channels';
-import type { Settings, TranscribeSettings } from '../../../src/settings/defaultSettings';
+import type { Settings, TranscribeSettings } from '../../../src/settings/allDefaults';
 import type { Observable } from '../../../src/state/observable';
 import type { AccountStore } from '../account';
 import { useObservable } from '../kit';

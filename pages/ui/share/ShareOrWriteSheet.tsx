@@ -1,7 +1,8 @@
 import { useState } from 'react';
+import { SHARED_CARD_AT_FIRST } from '../../../src/settings/allDefaults';
 import { useObservable } from '../kit';
 import type { ShareScreens } from '../stores/share';
-import { FIRST_STYLE } from './card/cardLooks';
+import type { CardStyle } from './card/cardLooks';
 import { type ImageExports, ShareSheet } from './ShareSheet';
 import { useTextAnalysis } from './useTextAnalysis';
 import { WriteSheet } from './WriteSheet';
@@ -16,7 +17,7 @@ interface ShareOrWriteSheetProps {
 export default function ShareOrWriteSheet({ screens, images, canShare }: ShareOrWriteSheetProps) {
   const { card, isWriting } = useObservable(screens);
   // Kept here, so that writing other texts leaves the look as it is.
-  const [style, onStyle] = useState(FIRST_STYLE);
+  const [style, onStyle] = useState<CardStyle>(SHARED_CARD_AT_FIRST);
   // A card may open before its line is analysed.
   const found = useTextAnalysis(card && !card.analysis ? card.text : '', card?.lang ?? '');
   if (isWriting) {

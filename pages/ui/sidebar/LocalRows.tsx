@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { UNFOLDED_AT_FIRST } from '../../../src/settings/allDefaults';
 import type { FolderShelf } from '../frame';
 import { IconButton, StudyText, useObservable } from '../kit';
 import { NavRow } from './NavRow';
@@ -12,7 +13,7 @@ interface LocalRowsProps {
 
 /** The films of this machine, and the folders among them that were opened lately. */
 export function LocalRows({ shelf, isOn }: LocalRowsProps) {
-  const [isUnfolded, setIsUnfolded] = useState(false);
+  const [isUnfolded, setIsUnfolded] = useState(UNFOLDED_AT_FIRST.foldersOfFilmsInSidebar);
   const { folders, openId } = useObservable(shelf);
   const shown = isOn && folders.some(({ id }) => id === openId) ? openId : null;
   return (

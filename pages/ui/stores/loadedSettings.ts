@@ -1,4 +1,4 @@
-import type { Settings } from '../../../src/settings/defaultSettings';
+import type { Settings } from '../../../src/settings/allDefaults';
 import type { SettingsStore } from '../../../src/settings/settingsStore';
 import { createObservable, type Observable } from '../../../src/state/observable';
 

@@ -1,4 +1,4 @@
-import { FIRST_VOLUME } from '../../../src/settings/defaultSettings';
+import { FIRST_VOLUME } from '../../../src/settings/allDefaults';
 import { createObservable, type Observable } from '../../../src/state/observable';
 
 const KEY = 'wq-volume';

@@ -2,13 +2,13 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { keysOf } from '../../../src/keys/appKeys';
 import type { SavedLine } from '../../../src/saved';
-import { barFractionOf } from '../../../src/settings/choices/subtitleBarHeight';
-import { READING_SIZES } from '../../../src/settings/choices/textSizeRanges';
 import {
   type AppearanceSettings,
   DEFAULT_SETTINGS,
   type Settings,
-} from '../../../src/settings/defaultSettings';
+} from '../../../src/settings/allDefaults';
+import { barFractionOf } from '../../../src/settings/choices/subtitleBarHeight';
+import { READING_SIZES } from '../../../src/settings/choices/textSizeRanges';
 import { createObservable, type Observable } from '../../../src/state/observable';
 import {
   Button,

@@ -1,6 +1,6 @@
 import { useState } from 'react';
+import { SUBTITLES_FOR_GROUP_AT_FIRST } from '../../../src/settings/allDefaults';
 import { Button, type IconName } from '../kit';
-import { FOR_GROUP_AT_FIRST } from '../stores/chosenCaptions';
 import { InsteadOfSubtitles } from './InsteadOfSubtitles';
 import styles from './InsteadOfSubtitles.module.css';
 
@@ -28,7 +28,7 @@ interface SubtitleChoiceProps {
 }
 
 export function SubtitleChoice({ title, options, groupName, onPick, height }: SubtitleChoiceProps) {
-  const [isForGroup, setIsForGroup] = useState(FOR_GROUP_AT_FIRST);
+  const [isForGroup, setIsForGroup] = useState<boolean>(SUBTITLES_FOR_GROUP_AT_FIRST);
   return (
     <InsteadOfSubtitles icon="subtitles" title={title} height={height}>
       {/* biome-ignore lint/a11y/useSemanticElements: no fields */}

@@ -1,4 +1,4 @@
-import type { ExtrasConfig, GlobalKeyId } from '../../keys/globalKeys';
+import type { ExtrasConfig, GlobalKeyId } from '../../keys/whatGlobalKeysDo';
 import { call, event, lastingEvent, send } from '../channel';
 
 export type AuthReturn =

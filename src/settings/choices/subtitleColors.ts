@@ -1,4 +1,4 @@
-import { DEFAULT_FLOAT } from '../defaultSettings';
+import { DEFAULT_FLOAT } from '../allDefaults';
 
 /** The colours that subtitles over other applications can have, as CSS values. */
 export interface FloatTheme {

@@ -1,4 +1,4 @@
-// How large texts can be made: what the sliders offer. The first sizes stand in `defaultSettings.ts`.
+// How large texts can be made: what the sliders offer. The first sizes stand in `allDefaults.ts`.
 
 /** Texts to study. A setting names its place in this list. */
 export const READING_SIZES = [

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { ERASED_AT_SIGN_OUT_AT_FIRST } from '../../../../src/settings/allDefaults';
 import { ConfirmDialog } from '../../kit';
 import styles from './AccountSection.module.css';
 
@@ -9,7 +10,7 @@ interface SignOutDialogProps {
 }
 
 export function SignOutDialog({ onCancel, onConfirm }: SignOutDialogProps) {
-  const [wipe, setWipe] = useState(false);
+  const [wipe, setWipe] = useState<boolean>(ERASED_AT_SIGN_OUT_AT_FIRST);
   return (
     <ConfirmDialog
       title="退出登录？"

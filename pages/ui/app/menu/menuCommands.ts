@@ -1,5 +1,5 @@
 import { worksBeforeSignIn } from '../../../../src/account/worksBeforeSignIn';
-import type { Settings } from '../../../../src/settings/defaultSettings';
+import type { Settings } from '../../../../src/settings/allDefaults';
 import type { FolderShelf, Navigation, SearchField } from '../../frame';
 import { isModalOpen, togglePlayback } from '../../kit';
 import type { AppHost } from '../../session';
@@ -8,7 +8,7 @@ import { type AppearanceStore, appearancePopovers } from '../../stores/appearanc
 import type { ReaderStore } from '../../stores/reader';
 import { gateFlashText, type StudyStore } from '../../stores/study';
 import { APPEARANCE_EVENT, GLOBAL_TOGGLE_EVENT, PANEL_OUT_EVENT } from '../../study';
-import type { SidebarSwitch } from '../sidebarSwitch';
+import type { SidebarSwitch } from '../sidebarRememberedByLayout';
 import type { SubscribeScreens } from '../subscribe/subscribeScreens';
 
 export interface MenuCommandDeps {

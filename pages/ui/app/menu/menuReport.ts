@@ -1,6 +1,6 @@
 import type { Bridge } from '../../../../src/bridge/channels';
 import { onUiLangChange, uiLang } from '../../../../src/i18n';
-import type { AppearanceSettings } from '../../../../src/settings/defaultSettings';
+import type { AppearanceSettings } from '../../../../src/settings/allDefaults';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import type { Navigation } from '../../frame';
 import type { PlayedMedia } from '../../kit';

@@ -1,4 +1,5 @@
 import { type ReactNode, useState } from 'react';
+import { BOOKS_AT_FIRST } from '../../../../src/settings/allDefaults';
 import {
   Button,
   ConfirmDialog,
@@ -36,7 +37,10 @@ export function BookPanel({ book, lang, tools, wasRead, onRemove, onClose }: Boo
     [reader, librivoxId],
     '[Tessaline] 录音没取到：',
   );
-  const [way, setWay] = useState<'listen' | 'read'>(audio && !wasRead ? 'listen' : 'read');
+  const [way, setWay] = useState<'listen' | 'read'>(() => {
+    if (!audio || wasRead) return 'read';
+    return text ? BOOKS_AT_FIRST.way : 'listen';
+  });
   const about = recording?.about || book.about;
   return (
     <SidePanel label={title} onClose={onClose}>

@@ -5,7 +5,7 @@ import {
   type AppearanceSettings,
   DEFAULT_SETTINGS,
   defaultAppearance,
-} from '../../../../src/settings/defaultSettings';
+} from '../../../../src/settings/allDefaults';
 import type { StudyLang } from '../../../../src/settings/languagesToStudy';
 import { setStudyLangOverride } from '../../../../src/settings/studyLang';
 import { createObservable } from '../../../../src/state/observable';

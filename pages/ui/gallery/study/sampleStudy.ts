@@ -1,6 +1,6 @@
 // A study that plays the sample lines, as the real one would show them.
 import type { Cue } from '../../../../src/core/cue';
-import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/defaultSettings';
+import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/allDefaults';
 import { langPackOf } from '../../../../src/settings/languagesToStudy';
 import type { NativeLang } from '../../../../src/settings/languagesToTranslateInto';
 import { categoryColors, currentRules } from '../../../../src/text/rules';

@@ -1,7 +1,7 @@
 // The card in a real page.
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type BrowserPage, openBrowserPage } from '../../../../fixtures/browser';
-import type { Settings } from '../../../../src/settings/defaultSettings';
+import type { Settings } from '../../../../src/settings/allDefaults';
 import type { CvLine } from '../convertedLine';
 import type { createReadingCard, ReadingCard } from './readingCard';
 
@@ -33,7 +33,7 @@ beforeAll(async () => {
   browser = await openBrowserPage(
     HOSTILE,
     `import { createReadingCard } from './pages/ui/lens/card/readingCard';
-     import { DEFAULT_SETTINGS } from './src/settings/defaultSettings';
+     import { DEFAULT_SETTINGS } from './src/settings/allDefaults';
      Object.assign(globalThis, {
        ...{ makeCard: createReadingCard, settings: DEFAULT_SETTINGS, answers: [] },
      });`,

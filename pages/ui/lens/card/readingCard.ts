@@ -1,5 +1,5 @@
 import type { PracticeSamples } from '../../../../src/practice/practiceSamples';
-import type { Settings } from '../../../../src/settings/defaultSettings';
+import type { Settings } from '../../../../src/settings/allDefaults';
 import { iconSvg, isEditableTarget, preventButtonFocus } from '../../kit';
 import type { SpeechPlayer, SpeechSource } from '../../session';
 import type { CvLine } from '../convertedLine';

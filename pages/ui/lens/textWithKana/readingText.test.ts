@@ -1,6 +1,6 @@
 import { parseHTML } from 'linkedom';
 import { expect, test } from 'vitest';
-import { DEFAULT_SETTINGS } from '../../../../src/settings/defaultSettings';
+import { DEFAULT_SETTINGS } from '../../../../src/settings/allDefaults';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import type { RuleHit } from '../../../../src/text/rules';
 import type { RubyBlock } from '../../../../src/text/words';

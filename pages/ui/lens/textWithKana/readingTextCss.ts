@@ -1,5 +1,5 @@
+import type { Settings } from '../../../../src/settings/allDefaults';
 import { CV_FONTS } from '../../../../src/settings/choices/lensFonts';
-import type { Settings } from '../../../../src/settings/defaultSettings';
 import { highlightCss } from '../../stores/saved';
 
 type ReadingStyle = Pick<

@@ -1,4 +1,5 @@
 import type { PracticeSamples } from '../../../../src/practice/practiceSamples';
+import { LENS_TYPING_SOUND_AT_FIRST } from '../../../../src/settings/allDefaults';
 import {
   type ClipDrill,
   clipDrillAt,
@@ -78,7 +79,7 @@ export function createTypingPane(
     sentences.map(({ target }) => target),
     0,
   );
-  let hasSound = true;
+  let hasSound: boolean = LENS_TYPING_SOUND_AT_FIRST;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   function refreshTranslation() {

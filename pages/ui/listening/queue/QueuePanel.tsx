@@ -7,6 +7,7 @@ import {
   useRef,
   useState,
 } from 'react';
+import { UNFOLDED_AT_FIRST } from '../../../../src/settings/allDefaults';
 import { ROW_HEIGHTS } from '../../items';
 import {
   Button,
@@ -73,7 +74,7 @@ function QueuePanel({ queue, ...items }: QueuePanelProps) {
   const record = useObservable(store);
   const current = useObservable(queue.current);
   const [isClearing, setIsClearing] = useState(false);
-  const [hasPlayed, setHasPlayed] = useState(true);
+  const [hasPlayed, setHasPlayed] = useState(UNFOLDED_AT_FIRST.playedInQueue);
   const panel = useRef<HTMLElement>(null);
   const close = () => queue.isOpen.set(false);
   useEscape(true, close);

@@ -1,6 +1,6 @@
 import { isFlag, isOneOf, isRecord } from '../../../../src/outsideData/checks';
 import type { ReaderItem } from '../../../../src/reader/records';
-import { QUEUE_AT_FIRST } from '../../../../src/settings/defaultSettings';
+import { QUEUE_AT_FIRST } from '../../../../src/settings/allDefaults';
 import { itemImageOf } from '../../items';
 import { MOST_PLAYED } from './playedEntriesKept';
 

@@ -1,5 +1,5 @@
 import type { StoredItem } from '../../../../src/reader/records';
-import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/defaultSettings';
+import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/allDefaults';
 import {
   LANG_PACKS,
   normalizeLangCode,

@@ -7,7 +7,7 @@ import {
   subtitleNoticeTexts,
   withoutOutsideSub,
 } from '../../../../src/local/subtitles';
-import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/defaultSettings';
+import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/allDefaults';
 import type { Observable } from '../../../../src/state/observable';
 import type { TranscribeJobStatus } from '../../../../src/transcription/jobStatus';
 import { audioOutput } from '../../session';

@@ -1,6 +1,7 @@
+import { HOME_AT_FIRST, SUBSCRIPTION_AT_FIRST } from '../../../../src/settings/allDefaults';
 import type { Recommendation } from '../../shows';
-import { type EpisodeFilter, FIRST_FILTER } from '../subscription/filtersAndOrder';
-import { HOME_KINDS, HOME_SCOPES, type HomeKind, type HomeScope } from './homeTabs';
+import type { EpisodeFilter } from '../subscription/filtersAndOrder';
+import type { HomeKind, HomeScope } from './homeTabs';
 import { createFall, type FallStore } from './waterfall/createFall';
 
 /** What home or a source shows, and where its waterfall was left. */
@@ -24,13 +25,13 @@ export interface HomeMemory {
 /** Begins at the top, with what was recommended before. */
 export const newHomePlace = (
   recommended: HomePlace['recommended'] = { lang: '', list: [] },
-  scope: HomeScope = HOME_SCOPES[0].id,
-  kind: HomeKind = HOME_KINDS[0].id,
+  scope: HomeScope = HOME_AT_FIRST.scope,
+  kind: HomeKind = HOME_AT_FIRST.kind,
 ): HomePlace => ({
   scope,
   kind,
   fall: createFall(),
-  filter: FIRST_FILTER,
+  filter: SUBSCRIPTION_AT_FIRST.filter,
   cellKeys: [],
   recommended,
 });

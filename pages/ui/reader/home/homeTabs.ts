@@ -1,4 +1,4 @@
-// The tabs above home's cards. Home opens with the first of each row.
+// The tabs above home's cards.
 
 import type { ItemKind } from '../../../../src/reader/records';
 import type { PillTab } from '../../kit';
@@ -9,7 +9,7 @@ export type HomeKind = 'all' | ItemKind;
 /** The tab's name, for whoever leads there. */
 export const RECOMMENDATIONS_TAB = 'recommendations';
 
-type Tabs<Id extends string> = readonly [PillTab<Id>, ...PillTab<Id>[]];
+type Tabs<Id extends string> = readonly PillTab<Id>[];
 
 export const HOME_SCOPES: Tabs<HomeScope> = [
   { id: 'rec', label: '推荐', attrs: { name: RECOMMENDATIONS_TAB } },

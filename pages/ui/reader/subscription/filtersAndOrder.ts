@@ -4,8 +4,6 @@ import type { ReaderItem } from '../../../../src/reader/records';
 
 export type EpisodeFilter = 'all' | 'fresh' | 'saved';
 
-export const FIRST_FILTER: EpisodeFilter = 'all';
-
 export const FILTER_NAMES: Readonly<Record<EpisodeFilter, string>> = {
   all: '全部',
   fresh: '没学过',

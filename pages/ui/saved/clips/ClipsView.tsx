@@ -1,5 +1,6 @@
 import { type RefObject, useMemo, useState } from 'react';
 import { type Clip, type ClipFilter, filterClips, searchClips } from '../../../../src/clips';
+import { SAVED_AT_FIRST } from '../../../../src/settings/allDefaults';
 import { Empty, TextField, Toast, VirtualRows } from '../../kit';
 import { LensTypeBox } from '../../lens';
 import { useClips } from '../../stores/saved';
@@ -17,7 +18,7 @@ const ROW_HEIGHT = 60;
 export function ClipsView({ scroller }: { readonly scroller: RefObject<HTMLDivElement | null> }) {
   const { clips, folders, isRead } = useClips();
   const { removed, remove, bringBack, forget } = useRemovedClips();
-  const [chosenFilter, setFilter] = useState<ClipFilter>('all');
+  const [chosenFilter, setFilter] = useState<ClipFilter>(SAVED_AT_FIRST.clips);
   const [query, setQuery] = useState('');
   const [selectedId, setSelectedId] = useState<string | null>(null);
   const folderIds = useMemo(() => new Set(folders.map(({ id }) => id)), [folders]);

@@ -1,5 +1,5 @@
-import { usualKeysOf } from '../../../../src/keys/globalKeys';
 import { shortcutKeyParts } from '../../../../src/keys/howKeysAreWritten';
+import { usualKeysOf } from '../../../../src/keys/whatGlobalKeysDo';
 import { Empty, useObservable } from '../../kit';
 import { useSavedTools } from '../savedTools';
 import styles from './HowToClip.module.css';

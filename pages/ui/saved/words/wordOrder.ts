@@ -9,9 +9,6 @@ export interface WordChoice {
   readonly order: WordOrder;
 }
 
-/** What stands there until the learner chooses. */
-export const FIRST_CHOICE: WordChoice = { filter: 'all', order: 'time' };
-
 /** What it is looked up by. Beside other words than Japanese ones stand phonetic letters. */
 export const soundOf = (word: SavedWord): string =>
   ((word.lang ?? 'ja') === 'ja' && word.reading) || headOf(word);

@@ -1,5 +1,5 @@
 import type { Episode } from '../../../../src/core/episode';
-import type { Settings } from '../../../../src/settings/defaultSettings';
+import type { Settings } from '../../../../src/settings/allDefaults';
 import { isChinese, isJapanese, type LangPack } from '../../../../src/settings/languagesToStudy';
 import { inBackground } from '../../../../src/state/inBackground';
 import {

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { DEFAULT_SETTINGS, type StoredSettings } from '../../../../src/settings/defaultSettings';
+import { DEFAULT_SETTINGS, type StoredSettings } from '../../../../src/settings/allDefaults';
 import type { StudyCommands } from '../screens/commands';
 import { cuesAt } from '../testing/fakePlayer';
 import { episodeOf, openStudy } from '../testing/openStudy';

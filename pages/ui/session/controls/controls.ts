@@ -1,10 +1,10 @@
+import { isOverlayLayout, type StoredSettings } from '../../../../src/settings/allDefaults';
 import {
   autoPauseLabel,
   isRepeating,
   type RepeatCount,
   speedLabel,
 } from '../../../../src/settings/choices/speedAndRepeat';
-import { isOverlayLayout, type StoredSettings } from '../../../../src/settings/defaultSettings';
 import type { LangCaps } from '../../../../src/settings/languagesToStudy';
 import { translationRequests, translatorName } from '../../../../src/translation';
 import { setCinema } from '../../stores/subtitlePlace';

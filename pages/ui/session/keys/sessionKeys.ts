@@ -1,4 +1,4 @@
-import { isOverlayLayout } from '../../../../src/settings/defaultSettings';
+import { isOverlayLayout } from '../../../../src/settings/allDefaults';
 import type { Controls } from '../controls';
 import type { SessionAction } from '../screens/studyHost';
 import { isStudying, type Study } from '../study';

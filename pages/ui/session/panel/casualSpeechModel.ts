@@ -1,16 +1,16 @@
+import { CASUAL_SPEECH_AT_FIRST } from '../../../../src/settings/allDefaults';
 import { createObservable } from '../../../../src/state/observable';
 import { episodeKeyOf } from '../../../../src/studyRecords';
 import type { CasualSpeechModel, CasualSpeechState, LineTarget } from '../../stores/study';
 
-/** The expressions of the whole episode, at first only of what was played already. */
+/** The expressions of the whole episode, or only of what was played already. */
 export function createCasualSpeechModel(events: {
   onPlay(target: LineTarget): void;
 }): CasualSpeechModel {
   const { get, subscribe, patch } = createObservable<CasualSpeechState>({
     episode: null,
     seen: 0,
-    scope: 'seen',
-    cat: 'all',
+    ...CASUAL_SPEECH_AT_FIRST,
   });
   const shownKey = () => {
     const { episode } = get();

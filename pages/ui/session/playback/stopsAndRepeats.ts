@@ -1,12 +1,12 @@
 import type { Cue } from '../../../../src/core/cue';
 import { cueIndexAt, lastCueBegunBy } from '../../../../src/core/cueAtTime';
 import type { Episode } from '../../../../src/core/episode';
+import { DEFAULT_SETTINGS } from '../../../../src/settings/allDefaults';
 import {
   clampRepeatCount,
   type RepeatCount,
   SPEED_MAX,
 } from '../../../../src/settings/choices/speedAndRepeat';
-import { DEFAULT_SETTINGS } from '../../../../src/settings/defaultSettings';
 import type { MediaPlayer } from '../sourceAdapter';
 import { nextLine, previousLine } from './previousAndNextLine';
 import { guardSeek, guardTime, isWithin, SEEK_SETTLE_MS, type SeekGuard } from './seekGuard';

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
-import { DEFAULT_SETTINGS } from '../../../../src/settings/defaultSettings';
+import { DEFAULT_SETTINGS } from '../../../../src/settings/allDefaults';
 import { GENERIC_CAPS } from '../../../../src/settings/languagesToStudy';
 import {
   createStudyStore,

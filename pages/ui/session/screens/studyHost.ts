@@ -4,9 +4,9 @@
 import type { Cue } from '../../../../src/core/cue';
 import type { FlowKey, StudyAction } from '../../../../src/keys/appKeys';
 import type { SavedLine, SavedWord, StuckLine } from '../../../../src/saved';
+import type { StoredSettings } from '../../../../src/settings/allDefaults';
 import type { PanelTab } from '../../../../src/settings/choices/panelTabs';
 import type { RepeatCount } from '../../../../src/settings/choices/speedAndRepeat';
-import type { StoredSettings } from '../../../../src/settings/defaultSettings';
 import type { LangCaps } from '../../../../src/settings/languagesToStudy';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import type { VideoMask, VideoMaskEvents } from '../../../../src/videoMask';

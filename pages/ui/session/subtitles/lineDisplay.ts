@@ -1,4 +1,4 @@
-import { isOverlayLayout, type Settings } from '../../../../src/settings/defaultSettings';
+import { isOverlayLayout, type Settings } from '../../../../src/settings/allDefaults';
 import type { LangPack } from '../../../../src/settings/languagesToStudy';
 import { familyOf } from '../../../../src/settings/languagesToTranslateInto';
 import { categoryColors, currentRules } from '../../../../src/text/rules';

@@ -1,5 +1,5 @@
 import type { Cue } from '../../../../src/core/cue';
-import type { Settings } from '../../../../src/settings/defaultSettings';
+import type { Settings } from '../../../../src/settings/allDefaults';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import type { PhraseHighlight, SubtitleView } from '../../stores/study';
 import type { DrilledLine } from '../drillsInStudy';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/defaultSettings';
+import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/allDefaults';
 import type { DictationView, PracticeView } from '../../stores/study';
 import type { DrilledLine } from '../drillsInStudy';
 import { subtitleViewOf } from './subtitleView';

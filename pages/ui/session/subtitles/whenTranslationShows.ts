@@ -1,4 +1,4 @@
-import type { Settings } from '../../../../src/settings/defaultSettings';
+import type { Settings } from '../../../../src/settings/allDefaults';
 import type { DrilledLine } from '../drillsInStudy';
 
 /** The translation comes only when the learner stops. */

@@ -2,7 +2,7 @@ import type { BackgroundMessage } from '../../../../src/background/callBackgroun
 import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
 import type { Cue } from '../../../../src/core/cue';
 import type { Episode, Track } from '../../../../src/core/episode';
-import type { StoredSettings } from '../../../../src/settings/defaultSettings';
+import type { StoredSettings } from '../../../../src/settings/allDefaults';
 import { createStudyStore } from '../../stores/study';
 import type { CreateDrills } from '../drillsInStudy';
 import type { ShadowRecorder } from '../recording';

@@ -3,7 +3,7 @@ import { type Cue, cueSentence } from '../../../../src/core/cue';
 import { lastCueBegunBy } from '../../../../src/core/cueAtTime';
 import type { Episode } from '../../../../src/core/episode';
 import type { SubtitleTime } from '../../../../src/core/times';
-import type { AppearanceSettings } from '../../../../src/settings/defaultSettings';
+import type { AppearanceSettings } from '../../../../src/settings/allDefaults';
 import { studyLangOfTrack } from '../../../../src/settings/languagesToStudy';
 import {
   effectiveNativeLang,

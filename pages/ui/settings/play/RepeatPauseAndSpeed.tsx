@@ -1,6 +1,6 @@
+import type { Settings } from '../../../../src/settings/allDefaults';
 import { TAKE_DAYS, TAKE_DAYS_LABELS } from '../../../../src/settings/choices/recordingsKept';
 import { type RepeatCount, speedLabel } from '../../../../src/settings/choices/speedAndRepeat';
-import type { Settings } from '../../../../src/settings/defaultSettings';
 import { saveSettings } from '../../../../src/settings/settingsStore';
 import { Segmented, useObservable } from '../../kit';
 import { RepeatChoice, SpeedChoice } from '../../study';

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { DEFAULT_SETTINGS } from '../../../../src/settings/defaultSettings';
+import { DEFAULT_SETTINGS } from '../../../../src/settings/allDefaults';
 import { isJapanese, langPackOf } from '../../../../src/settings/languagesToStudy';
 import { Icon, useStudyLang } from '../../kit';
 import type { SecondaryLineMode } from '../../stores/appearance';

@@ -1,4 +1,4 @@
-import { GLOBAL_KEYS } from '../../../../src/keys/globalKeys';
+import { GLOBAL_KEYS } from '../../../../src/keys/whatGlobalKeysDo';
 import type { DesktopPlatform } from '../../../../src/platform/desktopPlatform';
 import {
   type AppearanceSettings,
@@ -9,7 +9,7 @@ import {
   type Settings,
   TRANSCRIBE_DEFAULTS,
   type TranscribeSettings,
-} from '../../../../src/settings/defaultSettings';
+} from '../../../../src/settings/allDefaults';
 import { type FloatSettings, parseFloatSettings } from '../../stores/appearance';
 import type { SettingsGroupId } from '../settingsGroups';
 

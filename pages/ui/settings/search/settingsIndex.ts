@@ -1,4 +1,4 @@
-import { GLOBAL_KEYS } from '../../../../src/keys/globalKeys';
+import { GLOBAL_KEYS } from '../../../../src/keys/whatGlobalKeysDo';
 import type { DesktopPlatform } from '../../../../src/platform/desktopPlatform';
 import { showMiniPlayerLabel } from '../../../../src/platform/systemWords';
 import { TAKE_DAYS_LABELS } from '../../../../src/settings/choices/recordingsKept';

@@ -1,5 +1,5 @@
 import { keysOf } from '../../../../src/keys/appKeys';
-import { globalKeysFor } from '../../../../src/keys/globalKeys';
+import { globalKeysFor } from '../../../../src/keys/whatGlobalKeysDo';
 import { isMacos } from '../../../../src/platform/desktopPlatform';
 import { showMiniPlayerLabel } from '../../../../src/platform/systemWords';
 import { useObservable, useUiLang } from '../../kit';

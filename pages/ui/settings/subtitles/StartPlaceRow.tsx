@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { CinemaDefault } from '../../../../src/settings/defaultSettings';
+import type { CinemaDefault } from '../../../../src/settings/allDefaults';
 import { Segmented } from '../../kit';
 import { cinemaDefault } from '../../stores/subtitlePlace';
 import { SettingsBlock, SettingsNote, SettingsRow } from '../rows';

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useState } from 'react';
 import type { StorageUse } from '../../../../src/reader/records';
-import { TRANSCRIBE_DEFAULTS } from '../../../../src/settings/defaultSettings';
+import { TRANSCRIBE_DEFAULTS } from '../../../../src/settings/allDefaults';
 import { LANG_PACKS } from '../../../../src/settings/languagesToStudy';
 import { PREPARED_HELP } from '../../../../src/transcription/automaticDownloads';
 import { formatBytes, Select, type SelectOption, useObservable } from '../../kit';

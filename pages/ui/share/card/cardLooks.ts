@@ -10,6 +10,3 @@ export interface CardStyle {
   readonly look: CardLook;
   readonly hasCode: boolean;
 }
-
-/** What it is like until they choose. */
-export const FIRST_STYLE: CardStyle = { look: 'paper', hasCode: false };

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { defaultAppearance } from '../../../../src/settings/defaultSettings';
+import { defaultAppearance } from '../../../../src/settings/allDefaults';
 import {
   createAppearanceStore,
   createThrottledWriter,

@@ -1,10 +1,10 @@
-import type { ExtrasConfig } from '../../../../src/keys/globalKeys';
+import type { ExtrasConfig } from '../../../../src/keys/whatGlobalKeysDo';
 import type { DesktopPlatform } from '../../../../src/platform/desktopPlatform';
 import {
   APPEARANCE,
   type AppearanceSettings,
   defaultAppearance,
-} from '../../../../src/settings/defaultSettings';
+} from '../../../../src/settings/allDefaults';
 import { createNewest } from '../../../../src/state/newest';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import {

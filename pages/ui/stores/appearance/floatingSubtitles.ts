@@ -1,11 +1,11 @@
 import { clamp } from '../../../../src/core/clamp';
 import { isOneOf, isRecord } from '../../../../src/outsideData/checks';
+import { DEFAULT_FLOAT } from '../../../../src/settings/allDefaults';
 import { floatThemeOf } from '../../../../src/settings/choices/subtitleColors';
 import {
   GLOBAL_SUBTITLE_SIZES,
   GLOBAL_SUBTITLE_WIDTHS,
 } from '../../../../src/settings/choices/textSizeRanges';
-import { DEFAULT_FLOAT } from '../../../../src/settings/defaultSettings';
 import {
   createDesktopRecord,
   type DesktopRecord,

@@ -1,5 +1,5 @@
+import type { AppearanceSettings } from '../../../../src/settings/allDefaults';
 import { READING_SIZES } from '../../../../src/settings/choices/textSizeRanges';
-import type { AppearanceSettings } from '../../../../src/settings/defaultSettings';
 
 const percent = (part: number) => `${Math.round(part * 100)}%`;
 

@@ -1,4 +1,4 @@
-import type { Settings } from '../../../../src/settings/defaultSettings';
+import type { Settings } from '../../../../src/settings/allDefaults';
 import type { Choice } from '../../kit';
 
 export type SecondaryLineMode = 'off' | 'mask' | 'onPause' | 'always';

@@ -7,9 +7,6 @@ export interface LangScope {
   readonly groupName: string;
 }
 
-/** Unless the learner says otherwise, a choice holds for the whole channel, show or folder. */
-export const FOR_GROUP_AT_FIRST = true;
-
 export function videoLangScope(
   videoId: string,
   channelId: string | null | undefined,

@@ -13,7 +13,6 @@ export {
   writeLangChoice,
 } from './chosenCaptions';
 export {
-  FOR_GROUP_AT_FIRST,
   feedLangScope,
   fileLangScope,
   type LangScope,

@@ -10,9 +10,7 @@ export interface ReaderLayouts {
   readonly sourceLayout: ReaderLayout;
 }
 
-/** Until the learner chooses one, which then holds for both. */
-export const FIRST_LAYOUTS: ReaderLayouts = { layout: 'grid', sourceLayout: 'list' };
-
+/** What the learner chooses holds for both. */
 export const chosenLayouts = (layout: ReaderLayout): ReaderLayouts => ({
   layout,
   sourceLayout: layout,

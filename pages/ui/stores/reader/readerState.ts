@@ -6,7 +6,8 @@ import type {
   ReaderSource,
   StoredItem,
 } from '../../../../src/reader/records';
-import { FIRST_LAYOUTS, type ReaderLayouts } from './listOrCards';
+import { HOME_AT_FIRST, SUBSCRIPTION_AT_FIRST } from '../../../../src/settings/allDefaults';
+import type { ReaderLayouts } from './listOrCards';
 
 /** Home, or one subscription. */
 export type ReaderView =
@@ -43,7 +44,8 @@ export interface ReaderState extends ReaderLayouts {
 
 export const NEW_STATE: ReaderState = {
   view: { kind: 'today' },
-  ...FIRST_LAYOUTS,
+  layout: HOME_AT_FIRST.layout,
+  sourceLayout: SUBSCRIPTION_AT_FIRST.layout,
   all: [],
   loaded: false,
   listed: false,

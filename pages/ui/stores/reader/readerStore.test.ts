@@ -6,7 +6,7 @@ import type {
   ReaderItem,
   ReaderSource,
 } from '../../../../src/reader/records';
-import type { AppearanceSettings } from '../../../../src/settings/defaultSettings';
+import type { AppearanceSettings } from '../../../../src/settings/allDefaults';
 import { createObservable } from '../../../../src/state/observable';
 import { createReaderStore } from './readerStore';
 

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/defaultSettings';
+import { DEFAULT_SETTINGS, type Settings } from '../../../../src/settings/allDefaults';
 import {
   activeStudyMode,
   createPanelTabsStore,

@@ -1,6 +1,6 @@
 import type { Cue } from '../../../../src/core/cue';
 import type { SavedLine, SavedSegment, SavedWord, StuckLine } from '../../../../src/saved';
-import { OPEN_AT_FIRST } from '../../../../src/settings/defaultSettings';
+import { OPEN_AT_FIRST } from '../../../../src/settings/allDefaults';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import type { StudyTab } from './shownPanelTabs';
 

@@ -1,5 +1,5 @@
 // What screens and the study host conclude from the study state.
-import { isOverlayLayout } from '../../../../src/settings/defaultSettings';
+import { isOverlayLayout } from '../../../../src/settings/allDefaults';
 import type { StudyState } from './studyState';
 
 /** Subtitles stand inside the picture. */

@@ -1,5 +1,5 @@
+import { DEFAULT_SETTINGS } from '../../../../src/settings/allDefaults';
 import type { RepeatCount } from '../../../../src/settings/choices/speedAndRepeat';
-import { DEFAULT_SETTINGS } from '../../../../src/settings/defaultSettings';
 import type { LangCaps } from '../../../../src/settings/languagesToStudy';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { type DrillState, INITIAL_DRILLS } from './drillViews';

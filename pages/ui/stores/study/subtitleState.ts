@@ -1,4 +1,4 @@
-import type { Settings } from '../../../../src/settings/defaultSettings';
+import type { Settings } from '../../../../src/settings/allDefaults';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import type { DictationView, PracticeView } from './drillViews';
 

@@ -2,7 +2,7 @@ import {
   type CinemaDefault,
   DEFAULT_START_PLACE,
   type Settings,
-} from '../../../../src/settings/defaultSettings';
+} from '../../../../src/settings/allDefaults';
 import { loadOnce } from '../../../../src/state/loadOnce';
 import { createObservable, type WritableObservable } from '../../../../src/state/observable';
 import { storageItem } from '../../../../src/storage/storageItem';

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import type { AppearanceSettings } from '../../../../src/settings/defaultSettings';
+import type { AppearanceSettings } from '../../../../src/settings/allDefaults';
 import { HelpMark, IconButton, Popover, Segmented, useObservable, useStudyLang } from '../../kit';
 import {
   appearancePopovers,

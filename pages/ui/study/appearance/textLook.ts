@@ -1,4 +1,4 @@
-import type { AppearanceSettings, Settings } from '../../../../src/settings/defaultSettings';
+import type { AppearanceSettings, Settings } from '../../../../src/settings/allDefaults';
 import type { Observable } from '../../../../src/state/observable';
 
 /** What the learner changes of the way texts look. */

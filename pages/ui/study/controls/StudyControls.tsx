@@ -1,8 +1,8 @@
 import { useState, useSyncExternalStore } from 'react';
 import { playLabel } from '../../../../src/i18n';
 import { keysOf } from '../../../../src/keys/appKeys';
-import { usualKeysOf } from '../../../../src/keys/globalKeys';
 import { formatShortcut } from '../../../../src/keys/howKeysAreWritten';
+import { usualKeysOf } from '../../../../src/keys/whatGlobalKeysDo';
 import {
   DotsMenu,
   IconButton,

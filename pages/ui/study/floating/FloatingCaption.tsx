@@ -1,5 +1,5 @@
 import { type CSSProperties, useRef } from 'react';
-import { DEFAULT_SETTINGS } from '../../../../src/settings/defaultSettings';
+import { DEFAULT_SETTINGS } from '../../../../src/settings/allDefaults';
 import { type PlayedMedia, preventButtonFocus, useObservable, usePausedState } from '../../kit';
 import { useStudyState } from '../../session';
 import type { FloatBackground } from '../../stores/appearance';

@@ -1,6 +1,6 @@
 import { useRef } from 'react';
+import { DEFAULT_FLOAT } from '../../../../src/settings/allDefaults';
 import { floatThemeOf } from '../../../../src/settings/choices/subtitleColors';
-import { DEFAULT_FLOAT } from '../../../../src/settings/defaultSettings';
 import { type PlayedMedia, useObservable, usePausedState } from '../../kit';
 import { useStudyState } from '../../session';
 import { placeOverCaption, WordCardPlace } from '../../wordCard';

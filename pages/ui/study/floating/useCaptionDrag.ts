@@ -1,5 +1,5 @@
 import { type PointerEvent, type RefObject, useRef, useState } from 'react';
-import { DEFAULT_FLOAT } from '../../../../src/settings/defaultSettings';
+import { DEFAULT_FLOAT } from '../../../../src/settings/allDefaults';
 import type { Observable } from '../../../../src/state/observable';
 import { useObservable } from '../../kit';
 import { type FloatSettings, type StagePoint, withinStage } from '../../stores/appearance';

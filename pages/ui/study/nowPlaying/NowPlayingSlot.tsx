@@ -1,4 +1,4 @@
-import type { AppearanceSettings } from '../../../../src/settings/defaultSettings';
+import type { AppearanceSettings } from '../../../../src/settings/allDefaults';
 import type { Observable } from '../../../../src/state/observable';
 import { useObservable } from '../../kit';
 import type { PlayedItem, PodcastPlayer, QueueControl } from '../../listening';

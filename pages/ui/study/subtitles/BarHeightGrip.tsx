@@ -1,11 +1,11 @@
 import { type KeyboardEvent, type PointerEvent, useRef } from 'react';
+import { DEFAULT_SETTINGS } from '../../../../src/settings/allDefaults';
 import {
   BAR_PERCENTS,
   barPercentOf,
   dragBarHeight,
   stepBarHeight,
 } from '../../../../src/settings/choices/subtitleBarHeight';
-import { DEFAULT_SETTINGS } from '../../../../src/settings/defaultSettings';
 
 import { useStudy } from '../../session';
 import styles from './BarHeightGrip.module.css';

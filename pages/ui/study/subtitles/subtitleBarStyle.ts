@@ -1,5 +1,5 @@
 import type { CSSProperties } from 'react';
-import { DEFAULT_SETTINGS } from '../../../../src/settings/defaultSettings';
+import { DEFAULT_SETTINGS } from '../../../../src/settings/allDefaults';
 import type { StudyDisplay } from '../../stores/study';
 
 const percent = (share: number) => `${Math.round(Math.min(1, Math.max(0, share)) * 100)}%`;

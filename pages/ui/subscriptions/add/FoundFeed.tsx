@@ -3,7 +3,7 @@ import { localize, subscribeLabel } from '../../../../src/i18n';
 import { languageNameOf } from '../../../../src/reader/languagesOfFeeds';
 import { podcastPlatformOf } from '../../../../src/reader/podcastPlatforms';
 import type { FeedPreview, SourceKind } from '../../../../src/reader/records';
-import { PREPARED_FROM_SUBSCRIBING } from '../../../../src/reader/subscriptionSwitches';
+import { PREPARED_WHEN_SUBSCRIBED_AT_FIRST } from '../../../../src/settings/allDefaults';
 import { studyLangSetting } from '../../../../src/settings/studyLang';
 import { countLabel, kindIcon, minutesLabel } from '../../items';
 import { Button, CoverThumb, DottedTexts, Icon, StudyText, Switch } from '../../kit';
@@ -49,7 +49,7 @@ function factsOf({ url, kind, otherLanguage, cadence, fullText, total }: Feed) {
 export function FoundFeed({ found, ...parts }: SubscribeParts & { readonly found: Feed }) {
   const { url, kind, title, imageUrl, otherLanguage, subscribedKey, recent } = found;
   const { isBusy, failure, subscribe } = useSubscribe(parts);
-  const [prep, setPrep] = useState(PREPARED_FROM_SUBSCRIBING);
+  const [prep, setPrep] = useState<boolean>(PREPARED_WHEN_SUBSCRIBED_AT_FIRST);
   const canPrepare = otherLanguage === null && subscribedKey === null && kind !== 'youtube';
   const label = isBusy ? '订阅中' : otherLanguage === null ? subscribeLabel() : '仍然订阅';
   return (

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { SUBTITLES_FOR_GROUP_AT_FIRST } from '../../../../src/settings/allDefaults';
 import { langPackOf, normalizeLangCode } from '../../../../src/settings/languagesToStudy';
 import { isTranscribing } from '../../../../src/transcription/jobStatus';
 import {
@@ -13,7 +14,6 @@ import {
   useObservable,
 } from '../../kit';
 import { useStudyState } from '../../session';
-import { FOR_GROUP_AT_FIRST } from '../../stores/chosenCaptions';
 import { isCinemaLayout } from '../../stores/study';
 import { RememberedLang, type Transcriber } from '../../transcription';
 import type { ViewControl } from '../view/viewControl';
@@ -146,7 +146,7 @@ function TrackItems({ view, state, onTranscribe, onDone }: TrackItemsProps) {
             onClick={pick(() => {
               if (isOn) return;
               if (remembered)
-                view.captions.choose({ lang, kind }, FOR_GROUP_AT_FIRST && isForGroup);
+                view.captions.choose({ lang, kind }, SUBTITLES_FOR_GROUP_AT_FIRST && isForGroup);
               else view.captions.switchTo({ lang, kind });
             })}
           >

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { Bridge } from '../../../../src/bridge/channels';
 import { installMemoryStorage } from '../../../../src/browser/memoryStorage';
 import type { Episode } from '../../../../src/core/episode';
-import { DEFAULT_SETTINGS } from '../../../../src/settings/defaultSettings';
+import { DEFAULT_SETTINGS } from '../../../../src/settings/allDefaults';
 import { saveSettings } from '../../../../src/settings/settingsStore';
 import type { WebEvent, WebNav, WebTick } from '../../../../src/youtube/viewMessages';
 import { readLangChoice } from '../../stores/chosenCaptions';

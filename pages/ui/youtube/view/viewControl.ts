@@ -2,7 +2,7 @@ import type { Bridge } from '../../../../src/bridge/channels';
 import type { Cue } from '../../../../src/core/cue';
 import type { Episode } from '../../../../src/core/episode';
 import { savedLineSourceUrl } from '../../../../src/saved';
-import type { Settings } from '../../../../src/settings/defaultSettings';
+import type { Settings } from '../../../../src/settings/allDefaults';
 import { currentStudyLang } from '../../../../src/settings/studyLang';
 import { createObservable, type Observable } from '../../../../src/state/observable';
 import { isCaptionFailure } from '../../../../src/youtube/captionTexts';

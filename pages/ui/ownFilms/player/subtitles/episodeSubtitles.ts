@@ -23,7 +23,7 @@ import {
   withoutOutsideSub,
   withSavedSub,
 } from '../../../../../src/local/subtitles';
-import type { Settings } from '../../../../../src/settings/defaultSettings';
+import type { Settings } from '../../../../../src/settings/allDefaults';
 import { effectiveNativeLang } from '../../../../../src/settings/languagesToTranslateInto';
 import { createSerialQueue } from '../../../../../src/state/serialQueue';
 import type { DesktopFile } from '../../filesAndFolders';

@@ -1,7 +1,7 @@
 import { expect, vi } from 'vitest';
 import { installMemoryStorage } from '../../../../../src/browser/memoryStorage';
 import type { Episode } from '../../../../../src/core/episode';
-import type { Settings } from '../../../../../src/settings/defaultSettings';
+import type { Settings } from '../../../../../src/settings/allDefaults';
 import { createObservable } from '../../../../../src/state/observable';
 import { desktopFileHandle, type HostFiles, handlesOfPaths } from '../../filesAndFolders';
 import { openFilmRecords } from '../../filmRecords';

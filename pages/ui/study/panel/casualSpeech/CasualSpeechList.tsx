@@ -35,7 +35,7 @@ function emptyText({ episode, scope }: CasualSpeechState): string {
   return scope === 'seen' ? NOTHING_MET : '这一集没有识别到口语表达。';
 }
 
-/** The casual expressions of the episode, the commonest first; at first only those heard already. */
+/** The casual expressions of the episode, the commonest first. */
 export function CasualSpeechList({ model, known, isLater }: CasualSpeechListProps) {
   const state = useObservable(model.store);
   const knownKeys = useObservable(known);

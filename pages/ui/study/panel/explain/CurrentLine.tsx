@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { MT_LABEL } from '../../../../../src/i18n';
 import { keysOf } from '../../../../../src/keys/appKeys';
+import { UNFOLDED_AT_FIRST } from '../../../../../src/settings/allDefaults';
 import { Button, IconButton, useUiLang } from '../../../kit';
 import type { ExplainLine } from '../../../stores/study';
 import { LineTime } from '../LineTime';
@@ -22,7 +23,7 @@ const NO_LINE = `播放带日文字幕的视频，这里会跟着显示当前句
 
 /** The line that is explained, with its expressions marked and numbered. */
 export function CurrentLine({ line, onReplay }: CurrentLineProps) {
-  const [isTranslated, setIsTranslated] = useState(false);
+  const [isTranslated, setIsTranslated] = useState(UNFOLDED_AT_FIRST.translationOfExplainedLine);
   const translation = line?.translation;
   const state = line ? STATE_TEXTS[line.state] : NO_LINE;
   return (

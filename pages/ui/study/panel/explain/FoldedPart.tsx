@@ -1,3 +1,4 @@
+import { UNFOLDED_AT_FIRST } from '../../../../../src/settings/allDefaults';
 import { Disclosure } from '../../../kit';
 import { ExampleLines, NoteLines } from '../../notes/NoteTexts';
 import styles from './notes.module.css';
@@ -15,6 +16,7 @@ export function FoldedPart({ fields }: { readonly fields: readonly NoteField[] }
   if (told.length === 0) return null;
   return (
     <Disclosure
+      defaultOpen={UNFOLDED_AT_FIRST.longNotesOfExplanation}
       className={styles.details}
       summaryClassName={styles.summary}
       summary={

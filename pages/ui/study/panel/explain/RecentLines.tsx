@@ -1,3 +1,4 @@
+import { UNFOLDED_AT_FIRST } from '../../../../../src/settings/allDefaults';
 import type { RecentLine } from '../../../../../src/studyRecords';
 import { Disclosure, Icon } from '../../../kit';
 import { standardFormText } from '../../notes/noteParsing';
@@ -13,6 +14,7 @@ interface RecentLinesProps {
 /** The last lines with expressions, to hear once more. */
 export const RecentLines = ({ lines, onPlay }: RecentLinesProps) => (
   <Disclosure
+    defaultOpen={UNFOLDED_AT_FIRST.recentLinesWithExpressions}
     hidden={lines.length === 0}
     className={styles.recent}
     summaryClassName={styles.summary}

@@ -1,5 +1,6 @@
 import { useContext, useState } from 'react';
 import type { SavedLine, SavedWord } from '../../../../../src/saved';
+import { SAVED_IN_PANEL_AT_FIRST } from '../../../../../src/settings/allDefaults';
 import { PillTabs, Segmented } from '../../../kit';
 import { useStudy, useStudyState } from '../../../session';
 import type { ListSegment, SavedContext } from '../../../stores/study';
@@ -36,7 +37,7 @@ export function SavedTab() {
   const { segment, lines, words, stuck, stuckRunning } = list;
   const context = list.ctx ?? NO_CONTEXT;
   const { current } = context;
-  const [scope, setScope] = useState<'episode' | 'all'>('episode');
+  const [scope, setScope] = useState<'episode' | 'all'>(SAVED_IN_PANEL_AT_FIRST);
   const isHere = (saved: SavedLine | SavedWord) =>
     current === null || scope === 'all' || isSavedFrom(current, saved);
   return (

@@ -1,4 +1,4 @@
-import { SIDEBAR_AT_FIRST } from '../../../src/settings/defaultSettings';
+import { SIDEBAR_AT_FIRST } from '../../../src/settings/allDefaults';
 import { createObservable, type Observable } from '../../../src/state/observable';
 import type { Navigation } from '../frame';
 import { layoutForWindow } from '../kit';

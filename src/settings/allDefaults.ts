@@ -1,4 +1,5 @@
-// What every setting is at first, until the learner changes it, and which values it may have.
+// What everything is at first, until the learner changes it: on or off, open or folded, how large, how
+// loud, which tab, which order. For settings also which values they may have.
 import { firstNativeLang, firstStudyLang, isUiLangSetting, type UiLangSetting } from '../i18n';
 import { isRecord, isText } from '../outsideData/checks';
 import type { DesktopPlatform } from '../platform/desktopPlatform';
@@ -276,3 +277,58 @@ export const FIRST_VOLUME = 1;
 
 /** The switches of the play queue: go on with the next when one has ended, transcribe ahead. */
 export const QUEUE_AT_FIRST = { autoNext: true, prepAhead: true };
+
+/** How much room downloads may take, in gigabytes. */
+export const ROOM_FOR_DOWNLOADS_AT_FIRST = 10;
+
+/** Whether new episodes are prepared, or new articles fetched, of what one subscribes to. */
+export const PREPARED_WHEN_SUBSCRIBED_AT_FIRST = true;
+
+/** Whether subtitles that are chosen hold for the whole channel, show or folder. */
+export const SUBTITLES_FOR_GROUP_AT_FIRST = true;
+
+/** The tabs above home, and whether it shows cards or a list. */
+export const HOME_AT_FIRST = { scope: 'rec', kind: 'all', layout: 'grid' } as const;
+
+/** Which items of a subscription are listed, and how. */
+export const SUBSCRIPTION_AT_FIRST = { filter: 'all', layout: 'list' } as const;
+
+/** In which order subscriptions stand in the sidebar. */
+export const SUBSCRIPTION_ORDER_AT_FIRST = 'manual';
+
+/** The page of what was saved: its tab, and what the tabs list. */
+export const SAVED_AT_FIRST = {
+  tab: 'lines',
+  words: { filter: 'all', order: 'time' },
+  clips: 'all',
+} as const;
+
+/** Beside what is studied: what was saved from this episode, or from all. */
+export const SAVED_IN_PANEL_AT_FIRST = 'episode';
+
+/** Casual expressions of what was played already, or of the whole episode; and of which kind. */
+export const CASUAL_SPEECH_AT_FIRST = { scope: 'seen', cat: 'all' } as const;
+
+/** The books' page: free books or the learner's own; and how a book opens that can be heard and read. */
+export const BOOKS_AT_FIRST = { tab: 'official', kind: 'all', way: 'listen' } as const;
+
+/** The picture of a line that is shared. */
+export const SHARED_CARD_AT_FIRST = { look: 'paper', hasCode: false } as const;
+
+/** The group with which the settings open. */
+export const SETTINGS_GROUP_AT_FIRST = 'general';
+
+/** Which parts are unfolded. */
+export const UNFOLDED_AT_FIRST = {
+  foldersOfFilmsInSidebar: false,
+  playedInQueue: true,
+  translationOfExplainedLine: false,
+  longNotesOfExplanation: false,
+  recentLinesWithExpressions: false,
+};
+
+/** Whether signing out also deletes what this machine keeps for the account. */
+export const ERASED_AT_SIGN_OUT_AT_FIRST = false;
+
+/** Whether keys sound while text from other programs is typed. */
+export const LENS_TYPING_SOUND_AT_FIRST = true;
