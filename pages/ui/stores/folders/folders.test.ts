@@ -2,17 +2,15 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { ReaderItem, ReaderSource } from '../../../../src/reader/records';
 import {
   addFolder,
-  DEFAULT_SIDEBAR_LAYOUT,
-  layoutSources,
   moveFolder,
   moveSource,
   removeFolder,
   renameFolder,
-  type SidebarLayout,
-  sourceSummaries,
   toggleFolder,
-} from './sidebarLayout';
+} from './folderEdits';
 import { createSidebarLayoutStore } from './sidebarLayoutStore';
+import { DEFAULT_SIDEBAR_LAYOUT, type SidebarLayout } from './sidebarRecord';
+import { layoutSources, sourceSummaries } from './subscriptionOrder';
 
 /** The source with the newest item first. */
 const sources = [

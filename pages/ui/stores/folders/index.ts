@@ -1,19 +1,20 @@
 // The folders that the learner made for the subscriptions.
 export {
   addFolder,
-  folderOf,
   followKeys,
-  layoutSources,
   moveFolder,
   moveSource,
   newFolderId,
   removeFolder,
   renameFolder,
-  type SidebarFolder,
-  type SidebarLayout,
+  toggleFolder,
+} from './folderEdits';
+export { createSidebarLayoutStore, type SidebarLayoutStore } from './sidebarLayoutStore';
+export { folderOf, type SidebarFolder, type SidebarLayout } from './sidebarRecord';
+export {
+  layoutSources,
+  SIDEBAR_SORTS,
+  type SidebarSort,
   type SourceSummary,
   sourceSummaries,
-  toggleFolder,
-} from './sidebarLayout';
-export { createSidebarLayoutStore, type SidebarLayoutStore } from './sidebarLayoutStore';
-export { SIDEBAR_SORTS, type SidebarSort } from './subscriptionOrder';
+} from './subscriptionOrder';

@@ -1,7 +1,7 @@
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { Observable } from '../../../../src/state/observable';
 import { createEditedValue } from '../editedValue';
-import { DEFAULT_SIDEBAR_LAYOUT, readSidebarLayout, type SidebarLayout } from './sidebarLayout';
+import { DEFAULT_SIDEBAR_LAYOUT, readSidebarLayout, type SidebarLayout } from './sidebarRecord';
 
 export type EditLayout = (layout: SidebarLayout) => SidebarLayout;
 
