@@ -122,8 +122,8 @@ export function deUse(tokens: readonly Token[], at: number): ParticleUse | undef
   const noun = tokens[at - 1];
   if (!noun) return undefined;
   const [topic, next] = [tokens[at - 2]?.surface, tokens[at + 1]?.surface];
-  // 兄は医者で、姉は弁護士だ
-  const isSaid = topic === 'は' && next === '、';
+  // 兄は医者で、姉は弁護士だ, but 首相は会見で、増税はしないと述べた.
+  const isSaid = topic === 'は' && next === '、' && !isPos(noun, '名詞-サ変接続');
   if (
     isSaid &&
     (isPerson(noun) ||

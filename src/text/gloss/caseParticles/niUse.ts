@@ -174,6 +174,9 @@ function withoutVerb(tokens: readonly Token[], at: number): ParticleUse | undefi
   const isWished = tokens
     .slice(at)
     .some(({ surface }) => /^(?:を|ちょうだい|ください)$/.test(surface));
+  // ちょっとそこまで買い物に。
+  if ((!next || next.pos === '記号') && isErrandNoun(noun) && !isPlace(noun))
+    return meaning('（表示目的）,去', 'for (purpose)');
   if (isPerson(noun)) return meaning(isWished ? '给,对' : '对,给', DIRECTION);
   if (isTime(noun, tokens[at - 2]) || isPlace(noun)) return meaning('在', PLACE);
   const isListed =
@@ -322,6 +325,10 @@ export function niUse(tokens: readonly Token[], at: number): ParticleUse | undef
   if (!verb) return withoutVerb(tokens, at);
   // 毒にも薬にもなる
   const isDirect = tokens.slice(at + 1, verbAt).every((token) => isPos(token, '助詞'));
+  // 明日には決まる, but 夜にはなる.
+  const isDue =
+    next?.surface === 'は' && !/^(?:なる|する)$/.test(verb.lemma) && isTime(noun, tokens[at - 2]);
+  if (isDue) return meaning('在', PLACE);
   if (isDirect && (RESULTS.has(verb.lemma) || verb.lemma === 'する')) return RESULT;
   // 倍近くに達する
   if (isDirect && /^(?:達する|達す|及ぶ)$/.test(verb.lemma)) return meaning('到,达到', DIRECTION);

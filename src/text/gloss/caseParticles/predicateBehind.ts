@@ -41,8 +41,13 @@ export function predicateBehind(
       /^(?:する|できる|出来る|いたす|なさる|だ|です)$/.test(tokens[at + 1]?.lemma ?? '');
     // 駅に友達を迎えに行く
     const isMeeting = /^(?:会う|あう)$/.test(tokens[at]?.lemma ?? '');
+    // 医者にもやめろと言われた
+    const isQuoted =
+      tokens[at]?.conj?.startsWith('命令') && /^(?:と|って)$/.test(tokens[at + 1]?.surface ?? '');
     const isDoing =
-      isPos(tokens[at], '動詞-自立') && (isObject || isMeeting || tokens[at + 1]?.surface !== 'に');
+      isPos(tokens[at], '動詞-自立') &&
+      !isQuoted &&
+      (isObject || isMeeting || tokens[at + 1]?.surface !== 'に');
     // 夜空に明るい星がある, but 体に悪い食べ物.
     const isQuality =
       !isObject &&
