@@ -315,6 +315,9 @@ export const BOOKS_AT_FIRST = { tab: 'official', kind: 'all', way: 'listen' } as
 /** The picture of a line that is shared. */
 export const SHARED_CARD_AT_FIRST = { look: 'paper', hasCode: false } as const;
 
+/** Where the text of a card comes from that the learner writes. */
+export const WRITTEN_CARD_SOURCE_AT_FIRST = 'proverb';
+
 /** The group with which the settings open. */
 export const SETTINGS_GROUP_AT_FIRST = 'general';
 

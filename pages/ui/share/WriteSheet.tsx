@@ -1,5 +1,6 @@
 import { type ReactNode, useId, useState } from 'react';
 import { isForeignUi } from '../../../src/i18n';
+import { WRITTEN_CARD_SOURCE_AT_FIRST } from '../../../src/settings/allDefaults';
 import {
   Button,
   DottedTexts,
@@ -42,7 +43,7 @@ export function WriteSheet({ card, onCancel, onNext }: WriteSheetProps) {
     lang: card?.lang ?? studyLang,
     translation: card?.translation ?? '',
     note: card?.note?.text ?? '',
-    kind: card?.own?.kind ?? 'proverb',
+    kind: card?.own?.kind ?? WRITTEN_CARD_SOURCE_AT_FIRST,
     work: card?.own?.work ?? '',
   });
   const change = (part: Partial<CardDraft>) => setDraft((before) => ({ ...before, ...part }));
