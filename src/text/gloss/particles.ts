@@ -17,6 +17,8 @@ interface Neighbours {
   readonly after: Token | undefined;
   /** What comes behind that. */
   readonly next: Token | undefined;
+  /** All that follows, up to the next mark. */
+  readonly clause: readonly Token[];
 }
 
 type Row = readonly [
@@ -50,26 +52,24 @@ const isRepeated = ({ before, after }: Neighbours) =>
     (before?.surface === 'な' && isPos(before, '助詞-終助詞')) ||
     /^(?:いい|違う|ちゃう|大丈夫|だいじょうぶ|平気)$/.test(before?.lemma ?? ''));
 const SPEAKING =
-  /^(?:受け合う|見込む|みる|言う|いう|云う|言える|いえる|思える|話せる|諦める|あきらめる|喜ぶ|嘆く|騒ぐ|迫る|促す|励ます|慰める|褒める|ほめる|叱る|責める|疑う|悟る|聞ける|電話|首|安心|納得|反論|強調|指摘|批判|非難|評価|分析|予測|推測|警告|説得|提案|要求|返信|投稿|コメント|話す|述べる|語る|わかる|分かる|知る|気づく|気付く|認める|聞く|きく|聞こえる|答える|叫ぶ|思う|おもう|考える|感じる|信じる|決める|書く|教える|伝える|怒る|泣く|笑う|嘆く|呟く|つぶやく|呼ぶ|頼む|断る|驚く|見る|みる|申す|連絡|返事|報告|説明|約束|注意|回答|発表|主張|宣言|判断|断言|誤解|勘違い|覚悟|確信|心配|期待|予想|後悔|反省|命令)$/;
-/** 早くしないと遅刻する: nobody says anything. */
-const isCondition = ({ before, after, next }: Neighbours) =>
-  (before?.surface === 'ない' ||
-    // そんなに見つめられると照れる
-    (isPos(before, '動詞') &&
-      /^(?:照れる|困る|疲れる|助かる|嫌う|傷つく|へこむ|緊張|興奮|感動|イライラ|ドキドキ|ワクワク)$/.test(
-        after?.lemma ?? '',
-      ))) &&
-  // よくないとされている
-  !(after?.lemma === 'する' && next?.lemma === 'れる') &&
-  // 鍵がないと入れない
-  (isPos(before, '助動詞', '動詞') || before?.surface === 'ない') &&
-  isPos(after, '名詞-サ変接続', '動詞-自立') &&
-  !SPEAKING.test(after?.lemma ?? '') &&
-  !/^(?:say|think)$/.test(verbKind(after) ?? '');
+  /^(?:受け合う|見込む|みる|言う|いう|云う|言える|いえる|思える|話せる|諦める|あきらめる|喜ぶ|嘆く|騒ぐ|迫る|促す|励ます|慰める|褒める|ほめる|叱る|責める|疑う|悟る|聞ける|電話|首|安心|納得|反論|強調|指摘|批判|非難|評価|分析|予測|推測|警告|説得|提案|要求|返信|投稿|コメント|話す|述べる|語る|わかる|分かる|知る|気づく|気付く|認める|聞く|きく|聞こえる|答える|叫ぶ|思う|おもう|考える|感じる|信じる|決める|書く|教える|伝える|怒る|泣く|笑う|嘆く|呟く|つぶやく|呼ぶ|頼む|断る|驚く|見る|みる|申す|連絡|返事|報告|説明|約束|注意|回答|発表|主張|宣言|判断|断言|誤解|勘違い|覚悟|確信|心配|期待|予想|後悔|反省|命令|評判|噂|うわさ|話題|人気|有名)$/;
+const QUOTING =
+  /^(?:言う|文句|評判|噂|有名|書く|首|答える|叫ぶ|思う|感じる|主張|発表|嘆く|述べる|語る|認める|断る|判断|指摘)$/;
+/** 黙り込む says nothing either, and 忘れる and 見える quote nobody. */
+const SILENT = /^(?:黙|だま|忘れる|思い出す|見える|みえる|見つかる)/;
+const speaks = (token: Token) =>
+  SPEAKING.test(token.lemma) ||
+  (/^(?:say|think)$/.test(verbKind(token) ?? '') && !SILENT.test(token.lemma));
+
+/** 鍵がないと入れない and 妹は怒ると黙り込む: nobody says anything. But よくないとされている. */
+const isCondition = ({ before, clause }: Neighbours) =>
+  (before?.surface === 'ない' || (isPos(before, '動詞', '形容詞') && before?.conj === '基本形')) &&
+  isPos(clause[0], '名詞', '動詞-自立', '形容詞', '副詞', '連体詞', '接頭詞') &&
+  !/^(?:する|なる|いう|呼ぶ|とる|いい|いける|だめ)$/.test(clause[0]?.lemma ?? '') &&
+  !clause.some(speaks);
 
 /** The first row that fits counts. A part of speech is the beginning of the analyser's. */
 const USES: readonly Row[] = [
-  ['と', '助詞-格助詞-引用', '一…就,如果', 'if', isCondition],
   // 弟といると落ち着く: nothing is quoted.
   [
     'と',
@@ -80,24 +80,20 @@ const USES: readonly Row[] = [
       isPerson(before) &&
       isPos(after, '動詞', '名詞-サ変接続') &&
       !/^(?:する|なる|いう|言う|呼ぶ|とる)$/.test(after?.lemma ?? '') &&
-      !SPEAKING.test(after?.lemma ?? '') &&
-      !/^(?:say|think)$/.test(verbKind(after) ?? ''),
+      !(after && speaks(after)),
   ],
-  // 妹は怒ると黙り込む: nobody says so.
+  ['と', '助詞-格助詞-引用', '一…就,如果', 'if', isCondition],
+  ['と', '助詞-格助詞-引用', '（引用说的或想的内容）', 'used for quoting'],
+  // 暑いと文句を言う, but 暗いと怒られる.
   [
     'と',
-    '助詞-格助詞-引用',
-    '一…就,如果',
-    'if',
-    ({ before, after }) =>
-      isPos(before, '動詞') &&
-      before?.conj === '基本形' &&
-      isPos(after, '動詞-自立') &&
-      !/^(?:する|なる|いう|言う|呼ぶ|とる|いい|いける|だめ)$/.test(after?.lemma ?? '') &&
-      !SPEAKING.test(after?.lemma ?? '') &&
-      /^(?:move|touch|change|make|be)$/.test(verbKind(after) ?? ''),
+    '助詞-接続助詞',
+    '（引用说的或想的内容）',
+    'used for quoting',
+    ({ before, clause }) =>
+      (isPos(before, '形容詞') || /^(?:ない|違う)$/.test(before?.surface ?? '')) &&
+      clause.some(({ lemma }) => QUOTING.test(lemma)),
   ],
-  ['と', '助詞-格助詞-引用', '（引用说的或想的内容）', 'used for quoting'],
   ['と', '助詞-接続助詞', '一…就,如果', 'if'],
   // 禁煙となっております
   [
@@ -393,7 +389,10 @@ export function particleUse(tokens: readonly Token[], at: number): ParticleUse |
   if (told) return told;
   const token = tokens[at];
   const [earlier, before, , after, next] = [-2, -1, 0, 1, 2].map((away) => tokens[at + away]);
-  const neighbours = { earlier, before, after, next };
+  const rest = tokens.slice(at + 1);
+  const mark = rest.findIndex(({ pos }) => pos === '記号');
+  const clause = mark < 0 ? rest : rest.slice(0, mark);
+  const neighbours = { earlier, before, after, next, clause };
   const row = USES.find(
     ([surfaces, pos, , , when]) =>
       isPos(token, pos) &&

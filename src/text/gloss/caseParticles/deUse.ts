@@ -123,7 +123,12 @@ export function deUse(tokens: readonly Token[], at: number): ParticleUse | undef
   if (!noun) return undefined;
   const [topic, next] = [tokens[at - 2]?.surface, tokens[at + 1]?.surface];
   // 兄は医者で、姉は弁護士だ, but 首相は会見で、増税はしないと述べた.
-  const isSaid = topic === 'は' && next === '、' && !isPos(noun, '名詞-サ変接続');
+  const isSaid =
+    topic === 'は' &&
+    next === '、' &&
+    !isPos(noun, '名詞-サ変接続') &&
+    // 父は会社で、母は家にいる
+    !(isPlace(noun) && tokens.slice(at + 4).some(({ surface }) => /^[にで]$/.test(surface)));
   if (
     isSaid &&
     (isPerson(noun) ||
