@@ -2,11 +2,11 @@ import { localizeWith } from '../../../../src/i18n';
 import type { AudioBook, AudioChapter, ShelfBook } from '../../../../src/reader/records';
 import { minutesLabel } from '../../items';
 import { Icon, PlayingMark, Problem, StudyText } from '../../kit';
-import { type PlayedItem, useNowPlaying } from '../../listening';
+import { useNowPlaying } from '../../listening';
 import { useShowTools } from '../../shows';
 import { putShelfBook } from '../../stores/begunBooks';
-import { previewKey } from '../../stores/reader';
 import styles from './BookPanel.module.css';
+import { playChapterThenNext } from './playChapterThenNext';
 
 interface AudioBookChaptersProps {
   readonly book: ShelfBook;
@@ -16,35 +16,19 @@ interface AudioBookChaptersProps {
   readonly onRetry: () => void;
 }
 
-/** The chapters that volunteers read aloud. One leads to the next. */
+/** The chapters that volunteers read aloud. */
 export function AudioBookChapters({ book, lang, recording, onRetry }: AudioBookChaptersProps) {
   const { player } = useShowTools();
   const { item: heard, playing } = useNowPlaying(player);
   const chapters = recording?.chapters ?? [];
 
-  const asItem = ({ audioUrl, title, secs }: AudioChapter): PlayedItem => ({
-    key: previewKey(audioUrl),
-    title,
-    audioUrl,
-    imageUrl: null,
-    bookId: book.id,
-    sourceTitle: book.title,
-    sourceImage: book.cover,
-    durationSec: secs,
-    positionSec: 0,
-  });
-  function nextOf({ key }: PlayedItem): PlayedItem | null {
-    const at = chapters.findIndex(({ audioUrl }) => key === previewKey(audioUrl));
-    const next = at < 0 ? undefined : chapters[at + 1];
-    return next ? asItem(next) : null;
-  }
   function play(chapter: AudioChapter) {
     if (heard?.audioUrl === chapter.audioUrl) {
       player.toggle();
       return;
     }
     void putShelfBook(book, lang, Date.now());
-    player.play(asItem(chapter), nextOf);
+    playChapterThenNext(player, book, chapters, chapter);
   }
   return (
     <section className={styles.chapters}>
