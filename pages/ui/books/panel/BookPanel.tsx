@@ -1,18 +1,10 @@
 import { type ReactNode, useState } from 'react';
 import { BOOKS_AT_FIRST } from '../../../../src/settings/allDefaults';
-import {
-  Button,
-  ConfirmDialog,
-  DottedTexts,
-  Icon,
-  Segmented,
-  SidePanel,
-  StudyText,
-  useRetried,
-} from '../../kit';
+import { DottedTexts, Icon, Segmented, SidePanel, StudyText, useRetried } from '../../kit';
 import { SubscribeButton } from '../../shows';
 import { lengthLabel } from '../bookLabels';
 import type { BooksTools, PickedBook } from '../booksTools';
+import { RemoveBookButton } from '../own/RemoveBookButton';
 import { BookCover } from '../shelf/BookCover';
 import { AudioBookChapters } from './AudioBookChapters';
 import styles from './BookPanel.module.css';
@@ -83,7 +75,7 @@ export function BookPanel({ book, lang, tools, wasRead, onRemove, onClose }: Boo
               />
             )}
             {text && 'local' in text && (
-              <RemoveButton onRemove={() => onRemove(text.local)} onClose={onClose} />
+              <RemoveBookButton onRemove={() => onRemove(text.local)} onClose={onClose} />
             )}
           </div>
         </div>
@@ -125,33 +117,3 @@ const Way = ({
     <span>{children}</span>
   </span>
 );
-
-interface RemoveButtonProps {
-  readonly onRemove: () => Promise<void>;
-  readonly onClose: () => void;
-}
-
-function RemoveButton({ onRemove, onClose }: RemoveButtonProps) {
-  const [isAsking, setIsAsking] = useState(false);
-  return (
-    <>
-      <Button icon="delete" onClick={() => setIsAsking(true)}>
-        移除
-      </Button>
-      {isAsking && (
-        <ConfirmDialog
-          title="移除"
-          confirmLabel="确定移除"
-          isDanger
-          onCancel={() => setIsAsking(false)}
-          onConfirm={async () => {
-            onClose();
-            await onRemove();
-          }}
-        >
-          <p>移除后要重新导入才能读，原文件不受影响</p>
-        </ConfirmDialog>
-      )}
-    </>
-  );
-}
