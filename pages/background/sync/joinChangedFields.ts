@@ -1,14 +1,11 @@
 // Records of many settings. Each machine changes another few of them, and no change may take back
 // the others.
 import { isRecord } from '../../../src/outsideData/checks';
+import { SETTINGS_RECORDS } from './kinds/syncedSettings';
 import { syncKeyOf } from './syncApi';
 import { syncHash } from './syncHash';
 
-const MERGED = [
-  syncKeyOf({ kind: 'settings', key: 'all' }),
-  syncKeyOf({ kind: 'reader_settings', key: 'desktop' }),
-  syncKeyOf({ kind: 'reader_settings', key: 'sidebar' }),
-];
+const MERGED = SETTINGS_RECORDS.map(syncKeyOf);
 
 /** Items go by their `syncKeyOf`. */
 export const isMergedByMember = (id: string): boolean => MERGED.includes(id);

@@ -1,39 +1,26 @@
 import type { Bridge } from '../../../src/bridge/channels';
-import { isOneOf, isRecord } from '../../../src/outsideData/checks';
+import { isRecord } from '../../../src/outsideData/checks';
 import type { SyncRow, SyncRowChange } from '../../../src/reader/records';
+import { subscriptionKinds } from './kinds/syncedSubscriptions';
 import { type ItemRef, syncKeyOf } from './syncApi';
 import { SUBSCRIPTIONS_UNREADABLE } from './syncErrors';
 import type { SyncSource } from './syncSource';
 
-const READER_SYNC_KINDS = ['source', 'reader_progress', 'reader_settings', 'known'] as const;
+/** What the reader's database holds for the account, each with the check of a received value. */
+const KINDS: ReadonlyMap<string, (value: unknown) => boolean> = new Map(
+  Object.entries({
+    ...subscriptionKinds,
+    // Those of `SETTINGS_RECORDS`.
+    reader_settings: isRecord,
+    /** Expressions that the learner has mastered. */
+    known: isRecord,
+  }),
+);
 
 /** In one call. The host writes them in one go, and answers nobody else until it is done. */
 const MOST_CHANGES = 500;
 
-const isReaderKind = ({ kind }: { readonly kind: string }) => isOneOf(READER_SYNC_KINDS, kind);
-const isTimeOrNull = (value: unknown) => value === null || Number.isFinite(value);
-
-function isReaderSyncValue(kind: string, value: unknown): boolean {
-  if (!isRecord(value)) return false;
-  if (kind === 'source') {
-    const { kind: type, url, title, addedAt } = value;
-    return (
-      isOneOf(['podcast', 'site', 'youtube'], type) &&
-      typeof url === 'string' &&
-      /^https?:\/\//i.test(url) &&
-      typeof title === 'string' &&
-      Number.isFinite(addedAt)
-    );
-  }
-  if (kind !== 'reader_progress') return true;
-  const { positionSec, durationSec, readAt, finishedAt } = value;
-  return (
-    Number.isFinite(positionSec) &&
-    Number.isFinite(readAt) &&
-    isTimeOrNull(durationSec) &&
-    isTimeOrNull(finishedAt)
-  );
-}
+const isReaderKind = ({ kind }: { readonly kind: string }) => KINDS.has(kind);
 
 /** Adds the items that the host keeps in the reader's database. */
 export function createReaderSyncSource(
@@ -65,9 +52,9 @@ export function createReaderSyncSource(
         const rows = await readRows();
         return {
           ...reading,
-          kinds: [...reading.kinds, ...READER_SYNC_KINDS],
+          kinds: [...reading.kinds, ...KINDS.keys()],
           entries: [...reading.entries, ...rows],
-          rounds: { kinds: READER_SYNC_KINDS, last, start: reader.startSyncRound },
+          rounds: { kinds: [...KINDS.keys()], last, start: reader.startSyncRound },
         };
       } catch (error) {
         // Without the reader's database the rest still travels.
@@ -75,8 +62,7 @@ export function createReaderSyncSource(
         return { ...reading, problem: SUBSCRIPTIONS_UNREADABLE };
       }
     },
-    valid: (kind, value) =>
-      isReaderKind({ kind }) ? isReaderSyncValue(kind, value) : local.valid(kind, value),
+    valid: (kind, value) => KINDS.get(kind)?.(value) ?? local.valid(kind, value),
     outgoing: (kind, value) => (isReaderKind({ kind }) ? value : local.outgoing(kind, value)),
     async apply(changes) {
       const settled = await local.apply(changes.filter((change) => !isReaderKind(change)));

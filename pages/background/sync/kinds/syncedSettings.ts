@@ -1,5 +1,5 @@
-// The settings, the account's own switches and the study flows. The look travels with the records of
-// subscriptions; what stays on a machine stands in `pages/ui/stores/appearance/settingsNotSynced.ts`.
+// All settings, the account's own switches and the study flows. What stays on a machine stands in
+// `pages/ui/stores/appearance/settingsNotSynced.ts`.
 
 import {
   type AccountPrefs,
@@ -29,6 +29,19 @@ const orNothing = (record: Record<string, unknown>) =>
   Object.keys(record).length > 0 ? record : undefined;
 
 const ALL_SETTINGS = 'all';
+
+/** The records of settings. Whatever is stored in them goes with the account. */
+export const SETTINGS_RECORDS = [
+  /** `SETTINGS` in `src/settings/allDefaults.ts`. */
+  { kind: 'settings', key: ALL_SETTINGS },
+  /**
+   * `APPEARANCE` there, such as the look, the sound when something is saved and whether members'
+   * videos are hidden; the look of subtitles over the picture; and `TRANSCRIBING`.
+   */
+  { kind: 'reader_settings', key: 'desktop' },
+  /** Folders of subscriptions, and their order. */
+  { kind: 'reader_settings', key: 'sidebar' },
+] as const;
 
 export const settingsKind: SyncedKind = {
   kind: 'settings',
