@@ -4,7 +4,7 @@ import { firstNativeLang, firstStudyLang, isUiLangSetting, type UiLangSetting } 
 import { isRecord, isText } from '../outsideData/checks';
 import type { DesktopPlatform } from '../platform/desktopPlatform';
 import { CV_FONTS, type CvFontName } from './choices/lensFonts';
-import { PANEL_TABS, type PanelTab } from './choices/panelTabs';
+import { type PanelTab, TAB_SETTING_KEYS } from './choices/panelTabs';
 import { TAKE_DAYS } from './choices/recordingsKept';
 import { HIGHLIGHT_COLORS, type HighlightColor } from './choices/savedWordColors';
 import { isValidRepeatCount, isValidSpeed, type RepeatCount } from './choices/speedAndRepeat';
@@ -51,8 +51,8 @@ function readKaraokeMode(stored: unknown): KaraokeMode | undefined {
 function readTabOrder(stored: unknown): readonly PanelTab[] | undefined {
   if (!Array.isArray(stored)) return undefined;
   const tabs = stored.filter((tab) => tab !== 'cues' && tab !== 'words'); // tabs of older builds
-  const isWhole =
-    tabs.length === PANEL_TABS.length && PANEL_TABS.every((tab) => tabs.includes(tab));
+  const all = Object.keys(TAB_SETTING_KEYS);
+  const isWhole = tabs.length === all.length && all.every((tab) => tabs.includes(tab));
   return isWhole ? tabs : undefined;
 }
 
@@ -153,7 +153,10 @@ export const SETTINGS = {
   tabExplain: flag(true),
   tabBook: flag(true),
   tabSaved: flag(true),
-  tabOrder: { fallback: PANEL_TABS, read: readTabOrder } as Field<readonly PanelTab[]>,
+  /** The list of lines is always there, as the second tab. */
+  tabOrder: { fallback: ['explain', 'book', 'saved'], read: readTabOrder } as Field<
+    readonly PanelTab[]
+  >,
 
   /** The reading style: font, kana size in pixels, kanji size and brightness. */
   cvFont: oneOf<CvFontName>('gothic', Object.keys(CV_FONTS) as CvFontName[]),
@@ -328,6 +331,9 @@ export const UNFOLDED_AT_FIRST = {
   translationOfExplainedLine: false,
   longNotesOfExplanation: false,
   recentLinesWithExpressions: false,
+  /** In the learning panel, by the episode that they are from. */
+  savedLinesOfThisEpisode: true,
+  savedLinesOfOtherEpisodes: false,
 };
 
 /** Whether signing out also deletes what this machine keeps for the account. */

@@ -28,6 +28,7 @@ export { type SettingsOverlayLink, settingsOverlayLink } from './settingsOverlay
 export {
   createPanelTabsStore,
   type PanelTabsStore,
+  panelTabsInOrder,
   panelTabsStore,
   pickPanelTab,
   type StudyTab,

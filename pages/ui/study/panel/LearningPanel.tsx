@@ -4,7 +4,7 @@ import { createObservable } from '../../../../src/state/observable';
 import { IconButton, useObservable } from '../../kit';
 import { useStudy, useStudyState } from '../../session';
 import type { MasteredExpressions } from '../../stores/masteredExpressions';
-import { panelTabsStore, pickPanelTab, type StudyTab } from '../../stores/study';
+import { panelTabsInOrder, panelTabsStore, pickPanelTab, type StudyTab } from '../../stores/study';
 import { AiExplain } from './ai/AiExplain';
 import type { AiExplainer, AiView } from './ai/aiExplainer';
 import { CasualSpeechTab } from './casualSpeech/CasualSpeechTab';
@@ -67,8 +67,6 @@ export function LearningPanel(props: LearningPanelProps) {
   const colors = useStudyState(({ display }) => display.colors);
 
   const shownTabs = needsExplain ? [...new Set([...chosenTabs, 'explain' as const])] : chosenTabs;
-  const [first, ...others] = shownTabs;
-  const tabs: readonly StudyTab[] = first ? [first, 'cues', ...others] : ['cues'];
   const tab = pickPanelTab(wanted, shownTabs);
   const pane = (id: StudyTab) => ({
     label: tabLabel(id, isArticle),
@@ -92,7 +90,7 @@ export function LearningPanel(props: LearningPanelProps) {
           tabs={
             !gate && (
               <PanelTabs
-                tabs={tabs}
+                tabs={panelTabsInOrder(shownTabs)}
                 value={tab}
                 isArticle={isArticle === true}
                 onSelect={emit.tab}

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import type { SavedLine } from '../../../../../src/saved';
+import { UNFOLDED_AT_FIRST } from '../../../../../src/settings/allDefaults';
 import { localizeEpisodeTitle } from '../../../../../src/text/annotation';
 import { Disclosure, Icon, IconButton, StudyText, useUiLang } from '../../../kit';
 import { LineTime } from '../LineTime';
@@ -25,7 +26,11 @@ export function LineGroups<Line extends SavedLine>(props: LineGroupsProps<Line>)
   return groupSavedLines(lines, current).map((group) => (
     <Disclosure
       key={group.key}
-      defaultOpen={group.key === current}
+      defaultOpen={
+        group.key === current
+          ? UNFOLDED_AT_FIRST.savedLinesOfThisEpisode
+          : UNFOLDED_AT_FIRST.savedLinesOfOtherEpisodes
+      }
       className={styles.group}
       summaryClassName={styles.summary}
       summary={
