@@ -4,7 +4,6 @@ import { isMacos } from '../../../src/platform/desktopPlatform';
 import { SAVED_AT_FIRST } from '../../../src/settings/allDefaults';
 import { Button, Empty, PageBar, type PillTab, PillTabs, SidebarToggle } from '../kit';
 import { useClipCount, useNewLines, useSavedAnalyses, useSavedItems } from '../stores/saved';
-import { AskBeforeRemoval } from './AskBeforeRemoval';
 import { ClipsView } from './clips/ClipsView';
 import { type Chosen, DetailSheet } from './detail/DetailSheet';
 import { LineDetail } from './detail/LineDetail';
@@ -14,6 +13,7 @@ import { LinesTab } from './lines/LinesTab';
 import styles from './SavedPage.module.css';
 import { CLIPS_NOTE, LINES_NOTE, WORDS_NOTE } from './savedTexts';
 import { useSavedTools } from './savedTools';
+import { useAskBeforeRemoval } from './useAskBeforeRemoval';
 import { WordsTab } from './words/WordsTab';
 import { chooseWords, type WordChoice } from './words/wordOrder';
 import { wordPoints, wordSentences } from './words/wordPoints';
@@ -174,17 +174,15 @@ interface ColumnsProps extends ViewProps {
 
 /** The list, and the sheet with what was chosen from it. */
 function Columns({ scroller, list, chosen, onRemoved, onShare, children }: ColumnsProps) {
-  const [asked, setAsked] = useState<Chosen | null>(null);
+  const { remove, question } = useAskBeforeRemoval(onRemoved);
   return (
     <ListAndSheet scroller={scroller} list={list}>
       {chosen && (
-        <DetailSheet chosen={chosen} onShare={onShare} onUnsave={() => setAsked(chosen)}>
+        <DetailSheet chosen={chosen} onShare={onShare} onUnsave={() => remove(chosen)}>
           {children}
         </DetailSheet>
       )}
-      {asked && (
-        <AskBeforeRemoval chosen={asked} onClose={() => setAsked(null)} onRemoved={onRemoved} />
-      )}
+      {question}
     </ListAndSheet>
   );
 }

@@ -1,19 +1,31 @@
+import { type ReactNode, useState } from 'react';
 import { headOf } from '../../../src/saved';
 import { ConfirmDialog, StudyText } from '../kit';
 import { unsave } from '../stores/saved';
 import type { Chosen } from './detail/DetailSheet';
 import { useSavedTools } from './savedTools';
 
-/** A saved line or word only goes once the learner says so again. */
-export function AskBeforeRemoval({
-  chosen,
-  onClose,
-  onRemoved,
-}: {
+/** Takes a line or a word off the saved ones, once the learner has said so again. */
+export function useAskBeforeRemoval(onRemoved: () => void): {
+  readonly remove: (chosen: Chosen) => void;
+  /** Draw it anywhere. */
+  readonly question: ReactNode;
+} {
+  const [asked, setAsked] = useState<Chosen | null>(null);
+  const close = () => setAsked(null);
+  return {
+    remove: setAsked,
+    question: asked && <Question chosen={asked} onClose={close} onRemoved={onRemoved} />,
+  };
+}
+
+interface QuestionProps {
   readonly chosen: Chosen;
   readonly onClose: () => void;
   readonly onRemoved: () => void;
-}) {
+}
+
+function Question({ chosen, onClose, onRemoved }: QuestionProps) {
   const { tell } = useSavedTools();
   const isWord = chosen.kind === 'word';
   const { lang = 'ja', id } = isWord ? chosen.word : chosen.line;
