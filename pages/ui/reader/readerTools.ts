@@ -10,6 +10,7 @@ import type { AppFrame, Spot } from '../frame';
 import { togglePlayback } from '../kit';
 import type { EditedValue } from '../stores/editedValue';
 import type { StudyDisplay, StudyTab } from '../stores/study';
+import { asksBeforeModelDownload } from '../transcription';
 import { createNotInterested, type NotInterested } from './home/notInterested';
 
 type AnyItem = ReaderItem | StoredItem;
@@ -133,7 +134,7 @@ export function createReaderTools(frame: AppFrame): ReaderTools {
     showSource: (key) => navigation.go('reader', { kind: 'source', key }),
     prepare({ key, hasTranscript }) {
       async function begin() {
-        const needsModel = !hasTranscript && (await subscriptions.modelBytes()) > 0;
+        const needsModel = !hasTranscript && (await asksBeforeModelDownload(subscriptions));
         if (!needsModel) return subscriptions.prepare(key);
         await subscriptions.select(key);
         tools.modelWantedBy.set(key);

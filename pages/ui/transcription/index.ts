@@ -1,6 +1,11 @@
 // Subtitles for what has none: chosen in another language, or written down on this machine.
+
+export {
+  asksBeforeModelDownload,
+  ModelDownloadConfirm,
+  useAskBeforeModelDownload,
+} from './askBeforeModelDownload';
 export { InsteadOfSubtitles } from './InsteadOfSubtitles';
-export { ModelDownloadConfirm } from './ModelDownloadConfirm';
 export { PrepHolderNotice } from './PrepHolderNotice';
 export { RemakeTranscript } from './RemakeTranscript';
 export { RememberedLang } from './RememberedLang';

@@ -3,7 +3,7 @@ import { langPackOf } from '../../../src/settings/languagesToStudy';
 import type { TranscribeJobStatus } from '../../../src/transcription/jobStatus';
 import { localTranscribePercent } from '../../../src/transcription/transcriptionTexts';
 import { Button, Sheet, useStudyLang } from '../kit';
-import { ModelDownloadConfirm } from './ModelDownloadConfirm';
+import { useAskBeforeModelDownload } from './askBeforeModelDownload';
 import type { Transcriber } from './transcriber';
 
 interface TranscribeControls {
@@ -15,9 +15,10 @@ interface TranscribeControls {
   readonly dialogs: ReactNode;
 }
 
-type Question =
-  | { readonly about: 'start'; readonly path: string }
-  | { readonly about: 'stop'; readonly path: string; readonly percent: number };
+interface Question {
+  readonly path: string;
+  readonly percent: number;
+}
 
 const told = (error: unknown) => console.error('[Tessaline] 转写没开始或没停下：', error);
 
@@ -28,27 +29,15 @@ export function useStopTranscribe({
 }: Pick<Transcriber, 'files' | 'modelBytes'>): TranscribeControls {
   const [question, setQuestion] = useState<Question | null>(null);
   const studyLang = useStudyLang();
+  const model = useAskBeforeModelDownload({ modelBytes });
   const close = () => setQuestion(null);
-
-  async function start(path: string) {
-    if ((await modelBytes()) > 0) setQuestion({ about: 'start', path });
-    else await files.start(path);
-  }
   return {
-    start: (path) => void start(path).catch(told),
-    stop: (path, status) =>
-      setQuestion({ about: 'stop', path, percent: localTranscribePercent(status) }),
-    dialogs:
-      question?.about === 'start' ? (
-        <ModelDownloadConfirm
-          onCancel={close}
-          onConfirm={() => {
-            close();
-            files.start(question.path).catch(told);
-          }}
-        />
-      ) : (
-        question && (
+    start: (path) => void model.begin(() => void files.start(path).catch(told)).catch(told),
+    stop: (path, status) => setQuestion({ path, percent: localTranscribePercent(status) }),
+    dialogs: (
+      <>
+        {model.question}
+        {question && (
           <StopTranscribeConfirm
             onCancel={close}
             onStop={() => {
@@ -59,8 +48,9 @@ export function useStopTranscribe({
             <p>{`这集就没有${langPackOf(studyLang).label}字幕。`}</p>
             <p>{`已转好的 ${question.percent}% 留着，之后能接着转。`}</p>
           </StopTranscribeConfirm>
-        )
-      ),
+        )}
+      </>
+    ),
   };
 }
 

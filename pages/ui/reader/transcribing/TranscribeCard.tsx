@@ -3,10 +3,10 @@ import type { PrepProgress, StoredItem } from '../../../../src/reader/records';
 import { timeLeftText } from '../../../../src/transcription/timeLeft';
 import { Button, ElapsedSince, HelpMark, Icon, ProgressLine } from '../../kit';
 import {
-  ModelDownloadConfirm,
   PrepHolderNotice,
   StopTranscribeConfirm,
   TranscribeButton,
+  useAskBeforeModelDownload,
 } from '../../transcription';
 import { useReaderTools } from '../readerTools';
 import styles from './TranscribePage.module.css';
@@ -114,8 +114,6 @@ function Holder({ itemKey }: { readonly itemKey: string }) {
   return <PrepHolderNotice transcriber={transcriber} ownKey={itemKey} />;
 }
 
-type Asked = 'stop' | 'model' | null;
-
 interface ActionProps extends Pick<TranscribeCardProps, 'item'> {
   readonly phase: TranscribingPhase;
   readonly percent: number;
@@ -123,18 +121,14 @@ interface ActionProps extends Pick<TranscribeCardProps, 'item'> {
 
 function Action({ item: { key }, phase, percent }: ActionProps) {
   const { subscriptions, attempt, stopPrep } = useReaderTools();
-  const [asked, setAsked] = useState<Asked>(null);
+  const [isStopping, setIsStopping] = useState(false);
+  const model = useAskBeforeModelDownload(subscriptions);
   const prepare = () => attempt(subscriptions.prepare(key));
-  const close = () => setAsked(null);
-
-  async function begin() {
-    if ((await subscriptions.modelBytes()) > 0) setAsked('model');
-    else await subscriptions.prepare(key);
-  }
+  const close = () => setIsStopping(false);
   return (
     <>
       {phase === 'unstarted' && (
-        <TranscribeButton label="转写这集" onStart={() => attempt(begin())} />
+        <TranscribeButton label="转写这集" onStart={() => attempt(model.begin(prepare))} />
       )}
       {phase === 'stopped' && (
         <Button icon="cues" onClick={prepare}>
@@ -142,11 +136,11 @@ function Action({ item: { key }, phase, percent }: ActionProps) {
         </Button>
       )}
       {isUnderWay(phase) && phase !== 'finishing' && (
-        <Button icon="stop" onClick={() => setAsked('stop')}>
+        <Button icon="stop" onClick={() => setIsStopping(true)}>
           停止转写
         </Button>
       )}
-      {asked === 'stop' && (
+      {isStopping && (
         <StopTranscribeConfirm
           onCancel={close}
           onStop={() => {
@@ -158,15 +152,7 @@ function Action({ item: { key }, phase, percent }: ActionProps) {
           <p>{`已转好的 ${percent}% 留着，之后在单集页能接着转。`}</p>
         </StopTranscribeConfirm>
       )}
-      {asked === 'model' && (
-        <ModelDownloadConfirm
-          onCancel={close}
-          onConfirm={() => {
-            close();
-            prepare();
-          }}
-        />
-      )}
+      {model.question}
     </>
   );
 }
