@@ -1,5 +1,4 @@
 import { useEffect, useRef, useState } from 'react';
-import { SUBTITLES_FOR_GROUP_AT_FIRST } from '../../../../src/settings/allDefaults';
 import { langPackOf, normalizeLangCode } from '../../../../src/settings/languagesToStudy';
 import { isTranscribing } from '../../../../src/transcription/jobStatus';
 import {
@@ -127,7 +126,6 @@ function TrackItems({ view, state, onTranscribe, onDone }: TrackItemsProps) {
     return lang ? [{ track, name: langPackOf(lang).nativeName }] : [];
   });
   const rememberedLang = remembered && normalizeLangCode(remembered.lang);
-  const isForGroup = Boolean(scope?.group);
   const pick = (run: () => void) => () => {
     onDone();
     run();
@@ -144,10 +142,7 @@ function TrackItems({ view, state, onTranscribe, onDone }: TrackItemsProps) {
             isRadio
             isOn={isOn}
             onClick={pick(() => {
-              if (isOn) return;
-              if (remembered)
-                view.captions.choose({ lang, kind }, SUBTITLES_FOR_GROUP_AT_FIRST && isForGroup);
-              else view.captions.switchTo({ lang, kind });
+              if (!isOn) view.captions.switchTo({ lang, kind });
             })}
           >
             {kind === 'asr' ? `YouTube 自动字幕 · ${name}` : `YouTube 字幕 · ${name}`}
@@ -179,7 +174,7 @@ function TrackItems({ view, state, onTranscribe, onDone }: TrackItemsProps) {
           <RememberedLang
             role="menuitem"
             lang={rememberedLang}
-            groupName={(isForGroup && (scope?.groupName || channel)) || ''}
+            groupName={(scope?.group && (scope.groupName || channel)) || ''}
             onForget={pick(view.captions.forget)}
           />
         </>

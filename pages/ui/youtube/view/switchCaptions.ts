@@ -1,3 +1,4 @@
+import { SUBTITLES_FOR_GROUP_AT_FIRST } from '../../../../src/settings/allDefaults';
 import { normalizeLangCode, type StudyLang } from '../../../../src/settings/languagesToStudy';
 import {
   currentStudyLang,
@@ -27,7 +28,7 @@ export interface CaptionChooser {
   takeTracks(tracks: readonly TrackInfo[], audioLang: string | undefined): void;
   /** The channel is known by now: a choice may have been made for it earlier. */
   takeChannel(): void;
-  /** For this time only. */
+  /** For this time only, unless others were chosen before: then these take their place. */
   switchTo(track: CaptionChoice): void;
   /** From now on, here or in the whole channel. */
   choose(pick: CaptionChoice | 'whisper', isForGroup: boolean): void;
@@ -129,6 +130,22 @@ export function createCaptionChooser({
     );
   }
 
+  function choose(pick: CaptionChoice | 'whisper', isForGroup: boolean) {
+    isApplied = true;
+    if (pick === 'whisper') {
+      const lang = spokenLang() ?? currentStudyLang();
+      study(lang);
+      studyTranscript();
+      remember({ lang, source: 'whisper' }, isForGroup);
+      return;
+    }
+    pin(pick);
+    const lang = normalizeLangCode(pick.lang);
+    if (!lang) return;
+    study(lang);
+    remember({ lang, source: pick.kind }, isForGroup);
+  }
+
   onStudyLangSetting(() => {
     // With no settings open, another machine has sent it: that shall not end a practice under way.
     if (isWatching && !settingsOverlayLink.open()) return;
@@ -166,25 +183,16 @@ export function createCaptionChooser({
       study(null);
     },
     switchTo(track) {
+      const { remembered, scope } = state.get();
+      if (remembered) {
+        choose(track, SUBTITLES_FOR_GROUP_AT_FIRST && Boolean(scope?.group));
+        return;
+      }
       pin(track);
       const lang = normalizeLangCode(track.lang);
       if (lang) study(lang);
     },
-    choose(pick, isForGroup) {
-      isApplied = true;
-      if (pick === 'whisper') {
-        const lang = spokenLang() ?? currentStudyLang();
-        study(lang);
-        studyTranscript();
-        remember({ lang, source: 'whisper' }, isForGroup);
-        return;
-      }
-      pin(pick);
-      const lang = normalizeLangCode(pick.lang);
-      if (!lang) return;
-      study(lang);
-      remember({ lang, source: pick.kind }, isForGroup);
-    },
+    choose,
     forget() {
       const { watchId, scope } = state.get();
       if (watchId !== null) pin(null);
