@@ -4,7 +4,6 @@ import {
   activeStudyMode,
   gateFlashText,
   isCinemaLayout,
-  isDrilling,
   isPanelOut,
   isSecondaryOff,
   type LineRunControl,
@@ -19,6 +18,7 @@ import {
 import { setCinema } from '../../stores/subtitlePlace';
 import type { CreateWordSpeaker, PanelModels } from '../givenParts';
 import { bindStudyKeys, TYPING_MARK } from '../keys';
+import { nextEpisodeWaits } from '../nextEpisodeWaits';
 import { createCardOnScreen } from '../wordCard/cardOnScreen';
 import type { StudyCommands, StudyControl } from './commands';
 import { createLearningSidebar, patchList, type SidebarLinks } from './learningSidebar';
@@ -267,7 +267,11 @@ export function createAppHost(store: StudyStore, options: AppHostOptions): AppHo
         if (repeats === bound) repeats = undefined;
       };
     },
-    isBusy: () => isInRun() || isDrilling(store.get()) || repeats?.isOn() === true,
+    isBusy: () =>
+      nextEpisodeWaits(store.get(), {
+        isInRun: isInRun(),
+        isRepeating: repeats?.isOn() === true,
+      }),
     pause: () => repeats?.pause(),
     setTyping(on) {
       // The button that began the drill would be pressed again by whoever ends a line with Enter.

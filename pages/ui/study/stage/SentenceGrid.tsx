@@ -1,8 +1,9 @@
 import { type CSSProperties, memo, useMemo, useState } from 'react';
 import { numberOfLine, StudyText, shortLine } from '../../kit';
 import type { StudyListState } from '../../stores/study';
-import { episodeMark, fitGrid } from './gridFit';
+import { fitGrid } from './gridFit';
 import styles from './SentenceGrid.module.css';
+import { useHeardLines } from './whichLinesWereHeard';
 
 interface SentenceGridProps {
   readonly list: StudyListState;
@@ -21,30 +22,11 @@ const MARGIN = 80;
 const SIDE_WIDTH = 146;
 const LEAST_WIDTH_WITH_SIDE = 480;
 
-interface Heard {
-  readonly episode: string;
-  /** Every line that was the current one, in that order. */
-  readonly lines: ReadonlySet<number>;
-}
-
-/** Whether a line was heard: it was the current one, or stands before the first of them. */
-function useHeard({ cues, active }: StudyListState): (index: number) => boolean {
-  const episode = useMemo(() => episodeMark(cues), [cues]);
-  const [heard, setHeard] = useState<Heard>({ episode, lines: new Set() });
-  let now = heard.episode === episode ? heard : { episode, lines: new Set<number>() };
-  if (active >= 0 && !now.lines.has(active)) {
-    now = { ...now, lines: new Set(now.lines).add(active) };
-  }
-  if (now !== heard) setHeard(now);
-  const [first = 0] = now.lines;
-  return (index) => index < first || now.lines.has(index);
-}
-
 /** Where the learner is in an episode without a picture, and what waits there. */
 export function SentenceGrid(props: SentenceGridProps) {
   const { list, colors, points, dialect, width, height, onLine } = props;
   const { cues, analyses, active, savedCues } = list;
-  const isHeard = useHeard(list);
+  const isHeard = useHeardLines(list);
   const saved = useMemo(() => new Set(savedCues), [savedCues]);
   const [pointed, setPointed] = useState(-1);
   const hasSide = width >= LEAST_WIDTH_WITH_SIDE;

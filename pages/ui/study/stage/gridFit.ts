@@ -1,7 +1,5 @@
 // The lines of an episode as a field of small squares. Sizes in pixels.
 
-import type { Cue } from '../../../../src/core/cue';
-
 export interface GridFit {
   readonly cell: number;
   readonly gap: number;
@@ -32,7 +30,3 @@ export function fitGrid(count: number, width: number, height: number): GridFit |
   }
   return gridOf(count, SMALLEST_CELL, width);
 }
-
-/** Tells episodes apart by their lines. */
-export const episodeMark = (cues: readonly Cue[]): string =>
-  [cues.length, cues[0]?.begin, cues[0]?.text, cues.at(-1)?.end].join(' ');
