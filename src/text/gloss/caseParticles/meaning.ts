@@ -14,5 +14,5 @@ export const words = (text: string): ReadonlySet<string> => new Set(text.trim().
 
 /** 来春をめどに and 駅を中心に: what something is taken for. */
 export const BASES = words(`
-  もと 元 基 機 めど 目処 中心 理由 目標 対象 きっかけ 契機 相手 参考 頼り 武器 舞台 例 手本 ばね バネ 境 盾 口実 契機 前提 条件 モデル テーマ 背景 目印 題材
+  もと 元 最後 基 機 めど 目処 中心 理由 目標 対象 きっかけ 契機 相手 参考 頼り 武器 舞台 例 手本 ばね バネ 境 盾 口実 契機 前提 条件 モデル テーマ 背景 目印 題材
 `);

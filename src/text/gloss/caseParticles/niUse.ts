@@ -336,6 +336,9 @@ export function niUse(tokens: readonly Token[], at: number): ParticleUse | undef
   // 昨日はどちらにいらっしゃいましたか
   if (isDirect && verb.lemma === 'いらっしゃる' && /^(?:どちら|どこ)$/.test(noun?.surface ?? ''))
     return meaning('在,到', PLACE);
+  // 来春をめどに着工する and その言葉を最後に
+  if (tokens[at - 2]?.surface === 'を' && BASES.has(noun?.lemma ?? ''))
+    return meaning('（以…）为', 'as');
   // 十一月に入る
   const isReached =
     /^(?:入る|はいる|戻る|もどる|戻れる|帰れる|比べる|くらべる|間に合う|遅れる|追う|ずれ込む|延びる)$/.test(
@@ -352,9 +355,6 @@ export function niUse(tokens: readonly Token[], at: number): ParticleUse | undef
   // 俺には関係ない
   const isAbout = tokens.slice(at, verbAt).some(({ surface }) => ABOUT.test(surface));
   if (/^(?:ない|ある)$/.test(verb.lemma) && isAbout) return meaning('对,与', DIRECTION);
-  // 来春をめどに着工する
-  if (tokens[at - 2]?.surface === 'を' && BASES.has(noun?.lemma ?? ''))
-    return meaning('（以…）为', 'as');
   // 電車に遅れが出る
   if (/^(?:出る|でる)$/.test(verb.lemma) && tokens[verbAt - 1]?.surface === 'が')
     return meaning('在', PLACE);
