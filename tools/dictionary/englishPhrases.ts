@@ -73,7 +73,9 @@ export function buildPhrases(
 
   function addInflected(phrase: string, senses: readonly string[]) {
     const [verb = '', ...rest] = phrase.split(' ');
-    if (!partsOfSpeech.get(verb)?.has('v.')) return;
+    // Nobody ever "pocketed money" for a child.
+    const isNoun = partsOfSpeech.get(phrase)?.has('v.') === false;
+    if (isNoun || !partsOfSpeech.get(verb)?.has('v.')) return;
     const { thirdPerson, past, ing } = inflect(verb);
     const special = irregular.get(verb) ?? [];
     // "Showed" is as good as "shown", but "seed" is nothing that anybody did.
@@ -84,14 +86,15 @@ export function buildPhrases(
     }
   }
 
-  /** Credit cards, power banks. */
+  /** Credit cards, power banks, fields of study. */
   function addPlural(phrase: string, senses: readonly string[]) {
     const words = phrase.split(' ');
-    const thing = words.pop() ?? '';
+    const place = words.indexOf('of') > 0 ? words.indexOf('of') - 1 : words.length - 1;
+    const thing = words[place] ?? '';
     if (UNCOUNTED.has(thing)) return;
     if (!partsOfSpeech.get(phrase)?.has('n.') && !isThing(thing)) return;
     const many = [...(irregular.get(thing) ?? []), ...regularForms(thing, new Set(['n.']))];
-    for (const form of many) if (isSpoken(form)) add([...words, form].join(' '), senses);
+    for (const form of many) if (isSpoken(form)) add(words.with(place, form).join(' '), senses);
   }
   const isThing = (word: string) => [...(partsOfSpeech.get(word)?.keys() ?? [])].join() === 'n.';
 

@@ -253,6 +253,12 @@ describe('in the shipped files', () => {
     ["I've got to dash.", 'got', 'got to'],
     ['It is used to make a film.', 'used', 'is used to'],
     ["It's used to make films.", 'used', 'is used to'],
+    ['Rats had got into the corn.', 'got', 'had got'],
+    ["Did she say when she'd be back?", 'say', 'say when'],
+    ['It takes minutes to cook.', 'takes', 'takes minutes'],
+    ['He was rich, or so she thought.', 'so', 'or so'],
+    ['She ran a comb through her hair.', 'comb', 'comb through'],
+    ['They offered him the job, but he turned it down.', 'turned', 'turned it down'],
   ])('"%s" holds no phrase around "%s" such as "%s"', (line, clicked, phrase) => {
     expect(phrasesOf(line, clicked).map(({ text }) => text)).not.toContain(phrase);
   });
@@ -299,6 +305,9 @@ describe('in the shipped files', () => {
     ['She came across the field.', 'came', undefined, '（come across）穿过…走来'],
     ['He blew up the bridge.', 'blew', '爆炸', '（blow up）爆炸'],
     ['Leaves blew up the street.', 'blew', undefined, '吹'],
+    ['Two teams pulled out of the race.', 'pulled', '撤出', '（pull out）撤出'],
+    ['The fire was put out within an hour.', 'put', '扑灭', '（put out）扑灭'],
+    ['Sweat ran down his face.', 'ran', undefined, '（run down）流下'],
   ])('in "%s" the phrase of "%s" means %s, and the word %s', (line, clicked, meaning, sense) => {
     const hit = phrasesOf(line, clicked).find(({ text }) => text.split(' ').length === 2);
     expect(hit?.gloss.split('；')[0]).toBe(meaning);

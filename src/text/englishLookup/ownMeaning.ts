@@ -33,9 +33,37 @@ const PATTERNS = [
   'so\\] (?:many|much)',
   'for \\[so long\\]',
   '\\[on the surface\\] of',
+  `in (?:full|general|private|public|secret|short|uniform)\\] ${THING}`,
+  `(?:for long|old school)\\] ${THING}`,
+  `(?:the|her|his|my|our|their|your) \\[(?:first class|old school)\\]`,
   '\\[great deal\\] (?:better|easier|less|more|of|worse)',
   '\\[so what\\] (?!if)\\w',
   "\\[what's the time\\] (?:difference|frame|zone)",
+
+  // "The largest to date", but "to date the bones"; "an hour or so", but "or so she thought".
+  `\\[to (?:boot|date|spare|taste)\\] (?:up|her|him|it|me|them|us|you|${THE}|${THING})`,
+  `\\[or so\\] (?:he|i|it|she|they|we|you|${THE}) `,
+  `\\[after all\\] (?:that|${THE}) `,
+  '\\[at the moment\\] (?:of|that|when) ',
+  '\\[just as\\] (?:\\w+ as|bad|easy|good|hard|important|likely|long|many|much|often|well) ',
+  `\\[a range of\\] (?:${NUMBER}|an?|about|almost|nearly|over|several|up) `,
+  // "Give it back when you're done", but "back when I was a boy".
+  '(?:\\w+s|\\w+ed|c[ao]me|g[eo]t|go|went|her|him|it|me|money|them|us|you) \\[back when\\]',
+  `(?:an?|any|little|long|quite|some) \\[way to go\\]`,
+
+  // "He had got lost" has nothing, and in "it takes minutes to cook" nobody writes.
+  "(?:\\S+'d|had) got\\] ",
+  "\\[(?:\\S+'d|had) got to\\] ",
+  `(?:\\S+'(?:s|ve)|has|have) got\\] (?:\\w{3,}ed|across|along|around|away|back|caught|down|hold|in|into|lost|off|on|out|rid|round|stuck|through|together|up) `,
+  '\\[t(?:ake|akes|aking|ook) minutes\\] (?:and|but|instead|not|or|rather|to) ',
+  '(?:can|could|it|may|might|often|only|that|this|usually|which|\\w+s) \\[t(?:ake|akes|ook) minutes\\]',
+  `\\[for most of\\] (?:them|these|those|us|you|${THE} (?:\\w+ )?(?!hours|days|weeks|months|years)\\p{L}+s) `,
+  // "That won't cut it", but "where you cut it".
+  "(?<!(?:n't|just|not) )\\[cut(?:ting|s)? it\\]",
+  "(?<!(?:\\S+'(?:m|re|s)|all|are|is|just|was|were) )\\[out to get\\]",
+  "(?<!(?:\\S+'s|are|is|was|were) )\\[the pits\\]",
+  '\\[(?:have|has|had|got) to go\\] (?!and|because|but|now|or|so|soon|too)\\w',
+  '\\[g[eo]t(?:ting)? caught\\] (?:between|in|on|up) ',
 
   // The particle has a thing, a place, a time or an amount of its own.
   `\\[(?:go|goes|going|gone|went|turn|turned|walk|walked|walking) in\\] (?:any|circles|every|search|silence|the (?:opposite|other|park|rain|right|same|snow|sun|wrong)) ?`,
@@ -88,7 +116,9 @@ const PATTERNS = [
   '(?:bid|closed?|mortgage|offer|roof|work(?:ed|ing|s)?) \\[on the house\\]',
 
   '\\[\\S+ due\\] to ',
-  '\\[(?!way)\\w+ out\\] of ',
+  // "Looked out of the window", but "dropped out of college".
+  '\\[(?!way|(?:back|crash|drop|opt|pull)\\w*)\\w+ out\\] of ',
+  '(?!no|oh|please|sir)\\w+ \\[after you\\]',
   // "Holds up to ten people."
   `\\[\\w+ up\\] to (?:${NUMBER}|an? (?:dozen|hundred|million|quarter|third|thousand|${SPAN})) `,
   '\\[as it is\\] (?!and|because|but|he|i|now|there|we)\\w',

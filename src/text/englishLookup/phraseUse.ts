@@ -336,7 +336,9 @@ export function phraseReader(file: PhraseUseFile, likenessOf: WordLikeness): Phr
         .map(({ sense }) => sense);
       const isPlain = senses[0]?.startsWith(PLAIN) ?? false;
       const shown = senses.filter((sense, place) => place === 0 || !sense.startsWith(PLAIN));
-      const isVerb = signs.some((sign) => /^tag (?:Verb|Gerund|PastTense)$/.test(sign));
+      // "Talks over pay broke down": whoever talks would stand before it.
+      const isThing = signs.includes(`exact-before ${END}`) && signs.includes('ending s');
+      const isVerb = !isThing && signs.some((sign) => /^tag (?:Verb|Gerund|PastTense)$/.test(sign));
       return { ...pair, isVerb, isPlain, senses: shown.map((sense) => sense.replace(PLAIN, '')) };
     });
     // "Moved on Monday": what can't be a phrase by its grammar is none.

@@ -67,8 +67,8 @@ const isGiven = (verb: string, preposition: string) =>
   /^(?:did|do|doing|get|got|ma[dk]e|take|took)$/.test(verb) &&
   /^(?:for|of|to|with)$/.test(preposition);
 
-/** "I see.", "You wish!", but "I see a ship", "you wish you could". */
-const ANSWER = /^(?:i see|you bet|you wish)$/;
+/** "I see.", "Say when!", but "I see a ship", "say when you're ready". */
+const ANSWER = /^(?:after you|copy that|i see|say when|you bet|you wish)$/;
 
 const BE = /^(?:am|are|aren't|been|is|isn't|was|wasn't|were|weren't|\w+'(?:m|re|s))$/;
 const SUBJECTS = listOf('anybody anyone everybody everyone he i it she they we who you');
@@ -193,6 +193,29 @@ function meaningsOf(known: readonly string[], { senses, isPlain }: PhraseUse): r
   return [...new Set([...meant, ...known])];
 }
 
+const bare = (gloss: string) => gloss.replace(/（.*?）|[的地得…了一不人上下出在到来去使]/g, '');
+
+/** Whether they share a character that says something: 查一下 and 查阅. */
+const isAlike = (gloss: string, other: string) =>
+  [...bare(other)].some((each) => bare(gloss).includes(each));
+
+/** "Looked up" of "looked it up". */
+function withoutObject(text: string): string | undefined {
+  const [verb, object = '', particle, ...more] = text.split(' ');
+  return particle && more.length === 0 && OBJECT_WORDS.has(object)
+    ? `${verb} ${particle}`
+    : undefined;
+}
+
+/** "Cut it out" may be said to who is noisy, or of a photo: one of the two phrases stands in the line. */
+function withoutVariants(hits: Map<string, PhraseHit>, { text, senses }: PhraseUse): void {
+  const pair = hits.get(text);
+  const variant = [...hits.values()].find((hit) => withoutObject(hit.text) === text);
+  if (!pair || !variant) return;
+  const isMeant = isAlike(variant.gloss, senses[0] ?? '') || !isAlike(variant.gloss, pair.gloss);
+  hits.delete(isMeant ? text : variant.text);
+}
+
 /** @param uses What is known of verbs and their particles in the line. */
 export function lookupPhrases(
   dict: EnglishPhraseDict,
@@ -213,17 +236,15 @@ export function lookupPhrases(
     hits.delete(text);
     if (meanings.length > 0)
       hits.set(text, { text, gloss: meanings.slice(0, MOST_MEANINGS).join('；') });
+    withoutVariants(hits, use);
   }
   return [...hits.values()].sort((a, b) => byLength(a.text, b.text));
 }
 
-const bare = (gloss: string) => gloss.replace(/（.*?）|[的地得…了一不人上下出在到来去使]/g, '');
-
 /** What its first word means in the line comes first: "beats me at cards" is 打败我 before 我不知道. */
 export function withMeaningFirst(hit: PhraseHit, meant: string): PhraseHit {
-  const hanzi = [...bare(meant)];
   const glosses = hit.gloss.split('；');
-  const isMeant = (gloss: string) => hanzi.some((each) => bare(gloss).includes(each));
+  const isMeant = (gloss: string) => isAlike(gloss, meant);
   const ordered = [...glosses.filter(isMeant), ...glosses.filter((gloss) => !isMeant(gloss))];
   return { ...hit, gloss: ordered.join('；') };
 }

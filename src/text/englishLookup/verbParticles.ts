@@ -72,7 +72,7 @@ const OWNER = /^(?:an?|any|no|the|my|your|his|her|its|our|their)$/;
 /** "A far from easy task." */
 const LINKED = /^(?:close|due|far|next|prior|used)$/;
 
-/** "A deal with him", "his keys in the dark": that is no verb with its preposition. */
+/** "A deal with him", "a comb through her hair": that is no verb with its preposition. */
 export function isThingBefore(words: readonly string[], preposition: number): boolean {
   if (preposition < 2) return false;
   const [before = '', thing = '', after = '', next] = words
@@ -82,7 +82,8 @@ export function isThingBefore(words: readonly string[], preposition: number): bo
   return (
     thing === 'bit' ||
     /^(?:about|after|at|for|from|into|to|with)$/.test(after) ||
-    (/^(?:in|on)$/.test(after) && (THE.has(before) || isDeterminer(next)))
+    (/^(?:in|on)$/.test(after) && THE.has(before)) ||
+    (/^(?:around|down|in|off|on|over|round|through|up)$/.test(after) && isDeterminer(next))
   );
 }
 
