@@ -28,6 +28,9 @@ export const NEAR = 3;
 const [FAR, LETTER, EXACT] = [1, 0.1, 1];
 const [LONGEST, CLEAR, SHORT] = [8, 3, 2];
 
+/** いいことあった: no particle ends these. */
+const NO_PARTICLE = /(?:こと|ひと|もっと|ずっと|ちょっと|きっと|やっと|ほんと)$/;
+
 /** Words that call for another: whole ones, and beginnings of those that inflect. */
 interface Partners {
   readonly whole: ReadonlySet<string>;
@@ -121,9 +124,13 @@ function readRow(row: string, isNoun: boolean): readonly [kana: string, Homonym]
       score(before, after) {
         if (texts.length === 0) return 0;
         const its = partners();
-        if (its.openings.some((opening) => before.endsWith(opening))) return NEAR + EXACT;
+        const opening = its.openings.find(
+          (each) => before.endsWith(each) && !(each === 'と' && NO_PARTICLE.test(before)),
+        );
+        if (opening && opening.length > 1) return NEAR + EXACT;
         const beside = lengthBeside(its, before, after, isNoun);
-        if (beside > 0) return NEAR + LETTER * beside;
+        // をきる is about clothes, unless something is there to be cut.
+        if (beside > 0 || opening) return NEAR + LETTER * beside;
         const clause = [before.split(CLAUSE_END).at(-1) ?? '', after.split(CLAUSE_END, 1)[0] ?? ''];
         return clause.some((text) => isInClause(its, text, isNoun)) ? FAR : 0;
       },

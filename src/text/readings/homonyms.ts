@@ -48,6 +48,9 @@ function verbsOf(token: Token, find: FindCandidates) {
 const before = (tokens: readonly Token[], at: number) => textBefore(tokens, at).slice(-WINDOW);
 const after = (tokens: readonly Token[], at: number) => textFrom(tokens, at + 1).slice(0, WINDOW);
 
+/** くじに おきる is at nine, and draws no lots. */
+const isAmount = (lemma: string) => /^[一二三四五六七八九十百千何]./.test(lemma);
+
 const fixInKana = tokenFix((tokens, at, find) => {
   const token = tokens[at] as Token;
   const { surface, lemma } = token;
@@ -70,7 +73,7 @@ const fixInKana = tokenFix((tokens, at, find) => {
   // The first one is what everybody takes the sound for.
   const isUsual = own.length > 0 && chosen?.lemma === own[0]?.[1].lemma;
   // おばあちゃんち has no blood: so short a word is a noun only where the analyser was told.
-  const isSure = own.length > 0 && (surface.length > 1 || hasKanji(lemma));
+  const isSure = own.length > 0 && !isAmount(lemma) && (surface.length > 1 || hasKanji(lemma));
   if (!chosen || !hasKanji(chosen.lemma) || !(isSure || chosen.score >= NEAR)) return undefined;
   if (isUsual && !hasKanji(lemma) && !isPos(token, '名詞-固有名詞')) return undefined;
   return { ...token, lemma: chosen.lemma, ...(isPos(token, '名詞-固有名詞') && COMMON_NOUN) };
