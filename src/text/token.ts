@@ -26,10 +26,15 @@ export const textOfTokens = (tokens: readonly Pick<Token, 'surface'>[]): string 
   tokens.map(({ surface }) => surface).join('');
 
 /** Whether the token or word is there and its part of speech begins with one of the given ones. */
-export const isPos = (
+export function isPos(
   token: Pick<Token, 'posDetail'> | undefined,
   ...prefixes: readonly string[]
-): boolean => token !== undefined && prefixes.some((prefix) => token.posDetail.startsWith(prefix));
+): boolean {
+  if (!token) return false;
+  // Asked a hundred times for each word of a line: a loop is much faster than `some`.
+  for (const prefix of prefixes) if (token.posDetail.startsWith(prefix)) return true;
+  return false;
+}
 
 /** Subtitles leave a blank where others put a comma. */
 export const isPause = (token: Pick<Token, 'surface'> | undefined): boolean =>

@@ -4,8 +4,8 @@
 import { writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { collocations } from '../../src/text/gloss/collocations';
-import type { RawJmdictEntry } from '../../src/text/lookup/jmdict';
 import { cardsOf, dictionary, type WordCard } from './cards';
+import { commonKanaNouns } from './kanaNouns';
 import { readLines } from './lines';
 
 const ROOT = fileURLToPath(new URL('../..', import.meta.url));
@@ -45,18 +45,10 @@ async function writeCollocations(): Promise<readonly string[]> {
   return written;
 }
 
-const COMMON_NOUNS = 3000;
-const isKanaNoun = ([kanji, [kana = ''], pos, , common]: RawJmdictEntry) =>
-  common === 1 &&
-  kanji.length > 0 &&
-  /^[ぁ-ん]{2,7}$/.test(kana) &&
-  /^(?:n|adj-na)$/.test(pos[0] ?? '');
-
 /** Common nouns as children's books write them. */
 async function writeKanaNouns(): Promise<readonly string[]> {
-  const nouns = (dictionary as readonly RawJmdictEntry[]).filter(isKanaNoun).slice(0, COMMON_NOUNS);
   const written: string[] = [];
-  for (const [kanji, [kana = '']] of nouns) {
+  for (const [kanji, [kana = '']] of commonKanaNouns(dictionary)) {
     const { cards } = await cardsOf(
       `この${kana}はいいね。`,
       ({ start, end }) => start < 2 + kana.length && end > 2,

@@ -9,11 +9,13 @@ import { katakanaToHiragana } from '../kana';
 import { applyReadingFixes, joinCalls } from '../readings';
 import type { Candidate, FindCandidates, Token } from '../token';
 import { foldGaps, withGaps } from '../writtenApart';
+import { findCheapest } from './cheapestWords';
 import { type FetchFile, fetchFile, SequentialDictionaryLoader } from './dictionaryFiles';
 import { withoutDrawnSounds } from './drawnSounds';
 import { createFamilyNames } from './familyNames';
 import { createHomonymNouns } from './homonymNouns';
 import { priceImpossiblePairs } from './impossiblePairs';
+import { createKanaPrices, type KanaPrices } from './kanaPrices';
 import { createKanaSpellings } from './kanaSpellings';
 import {
   ADDED_WORD_IDS,
@@ -21,6 +23,7 @@ import {
   createLatticeBuilder,
   type LatticeDictionaries,
 } from './latticeBuilder';
+import { createLoanWords } from './loanWords';
 import { createOtherSpellings } from './otherSpellings';
 import { createShortNouns } from './shortNouns';
 import { createSpokenWords, type FindEntries, type WordEntry } from './spokenWords';
@@ -64,6 +67,7 @@ export function toToken(word: IpadicFeatures): Token {
 export function createAnalyser(
   dictionaries: LatticeDictionaries,
   createWords: (find: FindEntries) => AddedWords['from'],
+  kanaPrices?: KanaPrices,
 ): JapaneseAnalyser {
   const plain = Object.assign(new Analyser(dictionaries), { dictionaries, addedWords: [] });
   const addedWords: WordEntry[] = [];
@@ -71,8 +75,23 @@ export function createAnalyser(
   return Object.assign(new Analyser(dictionaries), {
     dictionaries,
     addedWords,
-    viterbi_builder: createLatticeBuilder(dictionaries, { from, met: addedWords }),
+    viterbi_builder: createLatticeBuilder(dictionaries, { from, met: addedWords }, kanaPrices),
+    viterbi_searcher: { search: findCheapest },
   });
+}
+
+/** All that the dictionary lacks. */
+export function createOtherWords(find: FindEntries): AddedWords['from'] {
+  const sources = [
+    createSpokenWords(find),
+    createOtherSpellings(find),
+    createKanaSpellings(find),
+    createShortNouns(find),
+    createHomonymNouns(find),
+    createFamilyNames(find),
+    createLoanWords(find),
+  ];
+  return (letter) => sources.flatMap((wordsFrom) => wordsFrom(letter));
 }
 
 export async function loadAnalyser(
@@ -87,22 +106,7 @@ export async function loadAnalyser(
     });
   });
   priceImpossiblePairs(dictionaries);
-  return createAnalyser(dictionaries, (find) => {
-    const spoken = createSpokenWords(find);
-    const respelled = createOtherSpellings(find);
-    const inKana = createKanaSpellings(find);
-    const short = createShortNouns(find);
-    const homonyms = createHomonymNouns(find);
-    const families = createFamilyNames(find);
-    return (letter) => [
-      ...spoken(letter),
-      ...respelled(letter),
-      ...inKana(letter),
-      ...short(letter),
-      ...homonyms(letter),
-      ...families(letter),
-    ];
-  });
+  return createAnalyser(dictionaries, createOtherWords, createKanaPrices(dictionaries));
 }
 
 /** This thread's one analyser. */

@@ -9,7 +9,7 @@ import type { FindEntries, WordEntry } from './spokenWords';
 
 const WORDS = ['連体詞', '接続詞', '副詞', '感動詞', '名詞-代名詞', '名詞-一般', '助詞', '助動詞'];
 const SHORT = 4;
-const [COST, ALONE_COST] = [4500, 3000];
+const [COST, ALONE_COST, ANYWHERE_COST] = [4500, 3000, 9000];
 const WINDOW = 14;
 
 /** はが いたい: a phrase of nothing but the noun and its particle. */
@@ -71,6 +71,7 @@ export function createHomonymNouns(find: FindEntries): (letter: string) => reado
       };
       return [
         { ...entry, cost: COST, standsAt: isCalledFor },
+        { ...entry, cost: ANYWHERE_COST, isForKana: true },
         {
           ...entry,
           cost: ALONE_COST,

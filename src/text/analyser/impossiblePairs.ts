@@ -14,7 +14,7 @@ const IMPOSSIBLE_COST = 9000;
 const ENTRY_BYTES = 10;
 
 /** A word of each context, by which the dictionary prices its neighbours. */
-function wordsByContext({ token_info_dictionary: words }: LatticeDictionaries) {
+export function wordsByContext({ token_info_dictionary: words }: LatticeDictionaries) {
   const { dictionary } = words;
   const ids = new Map<number, number>();
   for (let id = 0; id + ENTRY_BYTES <= dictionary.buffer.length; id += ENTRY_BYTES) {
@@ -29,7 +29,7 @@ function wordsByContext({ token_info_dictionary: words }: LatticeDictionaries) {
   return [...found, { context: END_OF_TEXT, surface: '', pos: '', detail: '', type: '', form: '' }];
 }
 
-type ContextWord = ReturnType<typeof wordsByContext>[number];
+export type ContextWord = ReturnType<typeof wordsByContext>[number];
 type IsWord = (word: ContextWord) => boolean;
 
 const IMPOSSIBLE: readonly (readonly [before: IsWord, after: IsWord])[] = [
@@ -118,7 +118,7 @@ const IMPOSSIBLE: readonly (readonly [before: IsWord, after: IsWord])[] = [
   // やすみのひって speaks of a day: what belongs to somebody is a noun.
   [
     ({ pos, detail, surface }) => pos === '助詞' && detail === '連体化' && surface === 'の',
-    ({ pos }) => pos === '動詞' || pos === '助動詞',
+    ({ pos }) => pos === '動詞' || pos === '助動詞' || pos === '接続詞',
   ],
   // おしろに行く: nobody is told to do anything.
   [

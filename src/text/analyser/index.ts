@@ -1,6 +1,7 @@
 export {
   analyse,
   createAnalyser,
+  createOtherWords,
   dictCandidates,
   type JapaneseAnalyser,
   loadAnalyser,

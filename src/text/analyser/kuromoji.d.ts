@@ -17,9 +17,9 @@ declare module 'kuromoji/src/loader/DictionaryLoader.js' {
 }
 
 declare module 'kuromoji/src/viterbi/ViterbiLattice.js' {
-  import type { ViterbiLattice } from 'kuromoji';
+  import type { ViterbiLattice, ViterbiNode } from 'kuromoji';
 
-  const Lattice: new () => ViterbiLattice;
+  const Lattice: new () => ViterbiLattice & { readonly nodes_end_at: ViterbiNode[][] };
   export default Lattice;
 }
 

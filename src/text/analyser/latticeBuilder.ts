@@ -1,10 +1,12 @@
 /// <reference path="./kuromoji.d.ts" />
-import type { DynamicDictionaries, ViterbiBuilder, ViterbiLattice } from 'kuromoji';
+import type { DynamicDictionaries, ViterbiLattice } from 'kuromoji';
 import Lattice from 'kuromoji/src/viterbi/ViterbiLattice.js';
 import Node from 'kuromoji/src/viterbi/ViterbiNode.js';
-import { isHiragana } from '../kana';
+import { hasKanji, isHiragana } from '../kana';
 import { GAP } from '../writtenApart';
+import type { PricedLattice } from './cheapestWords';
 import { contextsOf, isEnding, isOpening } from './impossiblePairs';
+import type { KanaPrices } from './kanaPrices';
 import type { Place } from './place';
 import type { WordEntry } from './spokenWords';
 import type { WordIdMap } from './wordIdMap';
@@ -137,7 +139,8 @@ function phraseFrom(sentence: string, start: number): string {
 export function createLatticeBuilder(
   dictionaries: LatticeDictionaries,
   addedWords: AddedWords,
-): Pick<ViterbiBuilder, 'build'> {
+  kanaPrices?: KanaPrices,
+): { build(sentence: string): PricedLattice } {
   const { trie, token_info_dictionary: words, unknown_dictionary: unknown } = dictionaries;
   const base: Int32Array = trie.bc.getBaseBuffer();
   const check: Int32Array = trie.bc.getCheckBuffer();
@@ -146,6 +149,16 @@ export function createLatticeBuilder(
 
   /** Whether the phrases of the sentence that is being built stand apart. */
   let isApart = false;
+  let isInKana = false;
+  /** What words cost there beyond their usual price, by their ids. */
+  const pricesInKana = new Map<number, number>();
+  function kanaPriceOf(id: number | undefined, surface: string, context: number): number {
+    const known = id === undefined ? undefined : pricesInKana.get(id);
+    if (known !== undefined) return known;
+    const price = kanaPrices?.priceOf(surface, context) ?? 0;
+    if (id !== undefined) pricesInKana.set(id, price);
+    return price;
+  }
 
   /** What a word costs more where the phrases of its sentence say that it hardly stands there. */
   function misplaced(sentence: string, start: number, context: number): number {
@@ -170,7 +183,10 @@ export function createLatticeBuilder(
       const left = dictionary.getShort(id);
       const right = dictionary.getShort(id + 2);
       const cost =
-        dictionary.getShort(id + 4) + penalty + (isApart ? misplaced(sentence, start, left) : 0);
+        dictionary.getShort(id + 4) +
+        penalty +
+        (isInKana ? kanaPriceOf(type === 'KNOWN' ? id : undefined, surface, left) : 0) +
+        (isApart ? misplaced(sentence, start, left) : 0);
       lattice.append(new Node(id, cost, start + 1, length, type, left, right, surface));
     }
   }
@@ -216,19 +232,20 @@ export function createLatticeBuilder(
     return found;
   }
 
-  /** The words by their first letter. */
-  const added = new Map<number, Beginning>();
+  /** The words by their first letter: those for any line, and with them those for lines in kana. */
+  const added = new Map<number, { readonly usual: Beginning; readonly inKana: Beginning }>();
 
   function addedFrom(letter: number): Beginning {
     let known = added.get(letter);
     if (!known) {
-      const words = addedWords.from(String.fromCharCode(letter));
+      const entries = addedWords.from(String.fromCharCode(letter));
       const first = ADDED_WORD_IDS + addedWords.met.length;
-      addedWords.met.push(...words);
-      known = byLetters(words.map((word, index) => ({ ...word, id: first + index })));
+      addedWords.met.push(...entries);
+      const all = entries.map((word, index) => ({ ...word, id: first + index }));
+      known = { usual: byLetters(all.filter((word) => !word.isForKana)), inKana: byLetters(all) };
       added.set(letter, known);
     }
-    return known;
+    return isInKana ? known.inKana : known.usual;
   }
 
   function appendAdded(
@@ -251,7 +268,10 @@ export function createLatticeBuilder(
         const length = isApart
           ? behindGap(sentence, start + surface.length) - start
           : surface.length;
-        const price = cost + (isApart ? misplaced(sentence, start, context) : 0);
+        const price =
+          cost +
+          (isInKana ? kanaPriceOf(id, surface, context) : 0) +
+          (isApart ? misplaced(sentence, start, context) : 0);
         lattice.append(new Node(id, price, start + 1, length, 'KNOWN', context, context, surface));
       }
       beginning = end < sentence.length ? beginning.next.get(sentence.charCodeAt(end)) : undefined;
@@ -260,6 +280,7 @@ export function createLatticeBuilder(
 
   return {
     build(sentence) {
+      isInKana = /[ぁ-ん]/.test(sentence) && !hasKanji(sentence);
       const lattice = new Lattice();
       const closed = closeGaps(sentence);
       isApart = closed.places !== undefined;
@@ -299,7 +320,9 @@ export function createLatticeBuilder(
         start += units;
       }
       lattice.appendEos();
-      return lattice;
+      const neighbourCosts =
+        (isInKana ? kanaPrices : undefined)?.neighbourCosts ?? dictionaries.connection_costs.buffer;
+      return Object.assign(lattice, { neighbourCosts });
     },
   };
 }

@@ -130,6 +130,13 @@ const isWholePhrase = ({ phrase = '' }: Place, kana: string) =>
   phrase.replace(/[、。！？!?…]+$/, '') === kana;
 
 const [COST, ANYWHERE_COST] = [3500, 5000];
+/** くじに is at nine, and no lots. In kana an amount may stand elsewhere, too: but not in しよっか. */
+const [AMOUNT_COST, ANY_AMOUNT_COST] = [2800, 7500];
+
+const costs = new Map([
+  [NOUN_PLACE, ANYWHERE_COST],
+  [AMOUNT, AMOUNT_COST],
+]);
 
 const listed = (nouns: string, where: string) =>
   nouns
@@ -140,6 +147,7 @@ const listed = (nouns: string, where: string) =>
 /** The words by their first letter, each with where it may stand. */
 export function createShortNouns(find: FindEntries): (letter: string) => readonly WordEntry[] {
   const [like] = find('弟');
+  const [amount] = find('毎日');
   const rows = Map.groupBy(
     [
       ...NOUNS.trim().split('\n'),
@@ -155,11 +163,15 @@ export function createShortNouns(find: FindEntries): (letter: string) => readonl
       if (!like) return [];
       const [before = '', after = ''] = where.split('～');
       const isHere = isAt(new RegExp(`(?<=${before})${kana}(?=${after})`, 'y'));
+      const token = { ...like.token, surface: kana, reading: kana, lemma };
       return [
+        ...(where === AMOUNT && amount && kana.length > 2 && kana !== 'よっか'
+          ? [{ token, context: amount.context, cost: ANY_AMOUNT_COST, isForKana: true }]
+          : []),
         {
-          token: { ...like.token, surface: kana, reading: kana, lemma },
+          token,
           context: like.context,
-          cost: where === NOUN_PLACE ? ANYWHERE_COST : COST,
+          cost: costs.get(where) ?? COST,
           standsAt: (place: Place) =>
             isHere(place) || (where === AMOUNT && isWholePhrase(place, kana)),
         },

@@ -15,6 +15,8 @@ export interface WordEntry {
   readonly cost: number;
   /** Whether it may stand there, if not everywhere. */
   readonly standsAt?: (place: Place) => boolean;
+  /** Whether it stands in lines without kanji only. */
+  readonly isForKana?: boolean;
 }
 
 /** The dictionary's entries of a spelling. */
@@ -164,7 +166,7 @@ const FIXED: readonly (readonly [like: string, posDetail: string, words: string]
   [
     'ああ',
     '感動詞',
-    'りょ=了解 まってー=待って よーい おえっ ぎくっ ぎくり くそっ くっそ いてっ=あいたた いてて=あいたた いたた=あいたた あいたた なんちゃって ちぇ ちぇっ うわ うわっ げっ おっす うっす=おっす うぃっす=おっす ちーっす=おっす ちっす=おっす あざっす あざーす くそったれ ばーか=ばか おつかれ=お疲れ様 きゃっ きゃあ きゃー ぎゃっ ぎゃあ ひゃっ ひゃあ ひえっ うそー=うそ うっそー=うそ このやろう こんにゃろう=この野郎 こんにゃろ=この野郎 ははっ ちばりよー かたじけのう=かたじけない あちゃー そんじゃ=それじゃ よいしょっと=よいしょ そゆこと=そういうこと',
+    'りょ=了解 まってー=待って よーい おえっ ぎくっ ぎくり くそっ くっそ いてっ=あいたた いてて=あいたた いたた=あいたた あいたた なんちゃって ちぇ ちぇっ うわ うわっ げっ おっす うっす=おっす うぃっす=おっす ちーっす=おっす ちっす=おっす ちわっす あざっす あざーす くそったれ ばーか=ばか おつかれ=お疲れ様 きゃっ きゃあ きゃー ぎゃっ ぎゃあ ひゃっ ひゃあ ひえっ うそー=うそ うっそー=うそ このやろう こんにゃろう=この野郎 こんにゃろ=この野郎 ははっ ちばりよー かたじけのう=かたじけない あちゃー そんじゃ=それじゃ よいしょっと=よいしょ そゆこと=そういうこと',
   ],
   // さっむ！ and こっわ！ are all that somebody says.
   [

@@ -6,6 +6,8 @@
 //   counterTables.ts   a number with what it counts: 三匹 さんびき
 //   misjoinedWords.ts  words that were cut in the wrong places: そんな ことし て
 // A word that has rows already gets its new one there.
+
+import { textOfTokens } from '../token';
 import { fixAdverbsInKana, fixVerbsForNouns } from './adverbsInKana';
 import { fixCommands, fixCutCommands, fixNa, fixToku, fixYo } from './commands';
 import { fixCompoundReadings } from './compoundReadings';
@@ -52,6 +54,8 @@ interface ReadingFix {
   readonly id: string;
   /** For whoever maintains the list; never shown. */
   readonly name: string;
+  /** What a line must have for it: most lines don't. */
+  readonly letter?: string;
   readonly fix: Fix;
 }
 
@@ -78,27 +82,27 @@ const BEFORE_WORDS: readonly ReadingFix[] = [
   { id: 'written-number', name: '带逗号和小数点的数字（2,480）', fix: fixWrittenNumbers },
   { id: 'joined', name: '被切开而读错的整词（百合）', fix: fixJoinedWords },
   { id: 'compound', name: '被切成两段的复合词（唐揚げ）', fix: fixCompoundReadings },
-  { id: 'repeated-kanji', name: '被当成符号的 々（別々）', fix: fixRepeatedKanji },
+  { id: 'repeated-kanji', name: '被当成符号的 々（別々）', letter: '々', fix: fixRepeatedKanji },
   { id: 'unknown-character', name: '词典里没有的单个汉字（鬱）', fix: fixUnknownCharacters },
-  { id: 'kuru', name: '来る 的活用（来られる）', fix: fixKuru },
-  { id: 'times-a-year', name: '年に一回 的 年 读 ねん', fix: fixTimesAYear },
+  { id: 'kuru', name: '来る 的活用（来られる）', letter: '来', fix: fixKuru },
+  { id: 'times-a-year', name: '年に一回 的 年 读 ねん', letter: '年', fix: fixTimesAYear },
   { id: 'verb-after-te', name: '間違えてかけた 的 かける 是独立的动词', fix: fixVerbAfterTe },
   { id: 'purpose', name: '水をくみに行く 的 くみ 是动词', fix: fixPurpose },
   { id: 'noun-after-this', name: 'この恨み 的 恨み 是名词', fix: fixNounsAfterThis },
-  { id: 'hou', name: '放っておく 读 ほうっておく', fix: fixHouru },
-  { id: 'kansai-u-onbin', name: '关西话的 う 音便（買うて）', fix: fixKansaiUOnbin },
+  { id: 'hou', name: '放っておく 读 ほうっておく', letter: '放', fix: fixHouru },
+  { id: 'kansai-u-onbin', name: '关西话的 う 音便（買うて）', letter: 'う', fix: fixKansaiUOnbin },
   { id: 'dict-reading', name: '词典里少用的读音换成常用读音', fix: fixDictReadings },
   { id: 'number-reading', name: '数字的读音', fix: fixNumberReadings },
   { id: 'number-internal', name: '汉字数字内部的音变（三百）', fix: fixNumberInternal },
   { id: 'sino-counter', name: '数字加量词的音变（三本）', fix: fixSinoCounterReadings },
   { id: 'native-counter', name: '一人、二晩 读 ひとり、ふたばん', fix: fixNativeCounterReadings },
-  { id: 'naka', name: '名词后的 中', fix: fixNaka },
+  { id: 'naka', name: '名词后的 中', letter: '中', fix: fixNaka },
   { id: 'old-kana', name: '旧假名 づ、ぢ 换成 ず、じ', fix: fixOldKana },
   { id: 'repeat-verb', name: '重复的动词读音一致（行け行け）', fix: fixRepeatVerb },
 ];
 
 const AFTER_WORDS: readonly ReadingFix[] = [
-  { id: 'nihon', name: '日本 开头的复合词读 にほん', fix: fixNihon },
+  { id: 'nihon', name: '日本 开头的复合词读 にほん', letter: '日本', fix: fixNihon },
   { id: 'given-name', name: '姓后面的名（田中明）', fix: fixGivenNames },
   { id: 'homograph', name: '写法相同的动词和形容词（辛い、開く）', fix: fixVerbReadings },
   { id: 'saying', name: '惯用句里的读音（異を唱える、高を括る）', fix: fixSayings },
@@ -142,11 +146,17 @@ export const READING_FIXES: readonly ReadingFix[] = [
 ];
 
 /** The words don't ask for each other's readings, so that one pass does for all of them. */
-const PASSES: readonly Fix[] = [
-  ...BEFORE_WORDS.map(({ fix }) => fix),
-  ruleFix(...NOUN_READINGS),
-  ...AFTER_WORDS.map(({ fix }) => fix),
+const PASSES: readonly Pick<ReadingFix, 'letter' | 'fix'>[] = [
+  ...BEFORE_WORDS,
+  { fix: ruleFix(...NOUN_READINGS) },
+  ...AFTER_WORDS,
 ];
 
-export const applyReadingFixes: Fix = (tokens, findCandidates) =>
-  PASSES.reduce((fixed, fix) => fix(fixed, findCandidates), tokens);
+export const applyReadingFixes: Fix = (tokens, findCandidates) => {
+  const text = textOfTokens(tokens);
+  let fixed = tokens;
+  for (const { letter, fix } of PASSES) {
+    if (!letter || text.includes(letter)) fixed = fix(fixed, findCandidates);
+  }
+  return fixed;
+};
