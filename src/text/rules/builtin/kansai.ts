@@ -30,7 +30,7 @@ export const TAKING = `${oneOf(`
 `)}と[るりっ]`;
 
 /** Verbs in う keep it: 言うて is 言って. */
-const uForms = table(`
+const uEndings = table(`
   って うて
   った うた
   っている うてる
@@ -43,6 +43,14 @@ const uForms = table(`
   っていた うとった
   っているん うとん
 `);
+const uForms = Object.fromEntries(
+  [...'言買会思笑習払洗歌使貰吸食ゆ'].flatMap((stem) =>
+    Object.entries(uEndings).map(([spoken, full]) => [
+      stem + spoken,
+      (stem === 'ゆ' ? '言' : stem) + full,
+    ]),
+  ),
+);
 const morau = table(`
   もらって もろて
   もらった もろた
@@ -99,11 +107,6 @@ const words = perWord(
     殴る しばく
     殴るぞ しばくぞ しばくで
   `,
-    'lexicon.shindoi': `
-    つらい しんどい
-    つらく しんどく
-    つらかった しんどかった
-  `,
     'lexicon.nanya': 'なんだ なんや 何や',
     'lexicon.maido': 'こんにちは まいど',
     'lexicon.eekagen': 'いい加減 ええ加減',
@@ -129,7 +132,7 @@ export const kansai = {
   },
   tennen: { re: '(?:{VT}|(?<=[笑買会合思歌使もら]))てんねん', unit: 'any', to: 'ているんだ' },
   'ten-u': {
-    re: `(?:(?<=[言買会思笑習払洗歌使貰吸食]|ゆ)${anyOf(uForms)}|${anyOf(morau)})(?!(?!くれ|くだ|き[てた]|み[てた]|おい|もう)[いうえかきくけこちつとびめりれ一-龯])`,
+    re: `${anyOf(uForms, morau)}(?!(?!くれ|くだ|き[てた]|み[てた]|おい|もう)[いうえかきくけこちつとびめりれ一-龯])`,
     exclude: 'うたんび',
     unit: 'any',
     map: { ...uForms, ...morau },

@@ -250,8 +250,8 @@ export const zokugo = {
   ...activities,
   ...words,
   kusa: {
-    re: '草(?=生え(?:る|た))|{NB}草{NA}',
-    guard: { prevXposNot: ['助詞', '連体詞'] },
+    re: '草(?=生え(?:る|た))|(?:{NB}|さすがに|マジで|普通に)草{END}',
+    guard: { prevXposNot: ['助詞-格助詞', '助詞-連体化', '助詞-並立助詞', '連体詞'] },
     to: '笑える',
   },
 } satisfies Record<string, RuleBody>;

@@ -78,6 +78,7 @@ export const PRIORITY: readonly RuleId[] = [
   'casual.yasu',
   'kansai.n-toite',
   'casual.words.suman',
+  'casual.sen',
   'onbin.n-negative',
   'casual.ndayo-start',
   'shukuyaku.n-node',

@@ -342,6 +342,49 @@ export const casual = {
     ['Such a: そんな without its beginning', 'That’s not true'],
     'そのような',
   ),
+  'casual.nanka': note(
+    'なんか食べる？；なんか変だね',
+    ['什么；总觉得、不知怎么', '吃点什么吗；总觉得怪怪的'],
+    ['Something; somehow', 'Do you want something to eat?；It’s odd somehow'],
+  ),
+  'casual.nanka-such': note(
+    'お前なんか嫌いだ；怒ってなんかない',
+    ['……之类、……什么的：带着轻视或否定', '你这种人我讨厌；我才没生气'],
+    ['Such as, the likes of: belittles or denies', 'I hate you；I’m not angry at all'],
+  ),
+  'casual.nante': note(
+    'なんて言ったの？；なんてきれいなんだ',
+    ['什么；多么', '你说什么了；多美啊'],
+    ['What; how …!', 'What did you say?；How beautiful!'],
+  ),
+  'casual.nante-such': note(
+    '勉強なんて嫌い；負けるなんて',
+    ['……什么的、居然……：带着轻视或惊讶', '学习什么的最讨厌了；居然会输'],
+    [
+      'The likes of; that such a thing …: belittles or is surprised',
+      'I hate studying；To think we’d lose',
+    ],
+  ),
+  'casual.tara-dou': note(
+    '電話してみたら？',
+    ['……怎么样：提建议，省掉了「どう」', '打个电话试试？'],
+    ['Why don’t you …? どう is left out', 'Why don’t you call?'],
+  ),
+  'casual.ba-dou': note(
+    '行けば？',
+    ['……不就行了：提建议，有时不太客气，省掉了「どう」', '那你去呗'],
+    ['Why don’t you …? どう is left out; it may sound cold', 'Why don’t you go, then?'],
+  ),
+  'casual.wake-q': note(
+    '本気で言ってるわけ？',
+    ['……吗：带着不满追问', '你是认真的吗'],
+    ['Asks, and isn’t pleased', 'Are you serious?'],
+  ),
+  'casual.oru': note(
+    '畑におったよ',
+    ['在：老人或西日本的说法', '在地里呢'],
+    ['To be somewhere: said by the old and in the west', 'He was in the field'],
+  ),
   'casual.drop-o': note(
     'ご飯食べた？',
     ['宾语后的「を」省掉了', '吃饭了吗'],
@@ -361,6 +404,41 @@ export const casual = {
     '宿題終わった？',
     ['主语后的「が」省掉了', '作业做完了吗'],
     ['The が after the subject is left out', 'Is your homework done?'],
+  ),
+  'casual.drop-ga-trait': note(
+    '頭いいね',
+    ['主语后的「が」省掉了', '你真聪明'],
+    ['The が after the subject is left out', 'You’re clever'],
+  ),
+  'casual.drop-wa-no-such': note(
+    'そんなことないよ',
+    ['话题后的「は」省掉了', '没有那回事'],
+    ['The は after the topic is left out', 'That’s not true'],
+  ),
+  'casual.drop-wa-which': note(
+    'トイレどこ？',
+    ['话题后的「は」省掉了', '厕所在哪儿'],
+    ['The は after the topic is left out', 'Where’s the toilet?'],
+  ),
+  'casual.drop-wa-this': note(
+    'その服いいね',
+    ['话题后的「は」省掉了', '那件衣服真好看'],
+    ['The は after the topic is left out', 'Those clothes look good'],
+  ),
+  'casual.sen': note(
+    '早くせんと間に合わん',
+    ['不做：「しない」的老派或西日本说法', '不快点就来不及了'],
+    ['Not do: しない as said by the old and in the west', 'We’ll be late unless we hurry'],
+  ),
+  'casual.te-okure': note(
+    'ちょっと待っておくれ',
+    ['请……：老派的请求，语气柔和', '请等一下'],
+    ['Please: soft and old-fashioned', 'Please wait a moment'],
+  ),
+  'casual.sa': note(
+    'なんとかなるさ',
+    ['……啦、……呗：说得轻松，男性多用', '总会有办法的'],
+    ['Makes light of it; mostly said by men', 'It’ll work out'],
   ),
   'casual.drop-ni': note(
     '学校行く',

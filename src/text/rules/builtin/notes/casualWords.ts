@@ -169,6 +169,11 @@ export const casualWords = {
     ['再一次', '再说一遍'],
     ['Once more', 'Say it again'],
   ),
+  'casual.words.shindoi': note(
+    'あーしんど。今日はしんどい',
+    ['累；难受', '啊，累死了，今天真难受'],
+    ['Tired, worn out; hard to bear', 'Oh, I’m worn out. What a day'],
+  ),
   'casual.words.nanza': note(
     '金なんざいらねえ',
     ['……之类、什么的，瞧不上的口气', '钱什么的我不要'],

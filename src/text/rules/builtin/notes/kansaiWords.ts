@@ -138,11 +138,6 @@ export const kansaiWords = {
     ['揍', '小心我揍你'],
     ['To hit, to beat up', 'I’ll clobber you'],
   ),
-  'kansai.lexicon.shindoi': note(
-    'あーしんど。今日はしんどい',
-    ['累；难受', '啊，累死了，今天真难受'],
-    ['Tired, worn out; hard to bear', 'Oh, I’m worn out. What a day'],
-  ),
   'kansai.lexicon.nanya': note(
     'なんや、お前か',
     ['什么啊', '什么啊，是你啊'],
