@@ -138,6 +138,7 @@ export const AFTER_NOUNS: readonly Row[] = [
   ['代わり がわり', '当作{}', 'in place of {}'],
   ['嫌い', '讨厌{}', 'disliking {}'],
   ['好き', '喜欢{}', 'fond of {}'],
+  ['っぽい', '好像要下{}', 'looks like {}', /^[雨雪]$/],
   ['っぽい', '像{}似的', 'like {}'],
   ['待ち', '等{}', 'waiting for {}'],
   ['頼み', '指望{}', 'relying on {}'],

@@ -122,8 +122,12 @@ const USES: readonly Row[] = [
     '助詞-格助詞',
     '（从句的主语）,的',
     'substitutes',
-    // 昨日の飲み会: nobody drinks.
-    ({ after, next }) => !(after?.conj === '連用形' && isPos(next, '名詞')),
+    // 昨日の飲み会: nobody drinks. And 川沿いの細い道 is where the way is.
+    ({ before, after, next }) =>
+      !(after?.conj === '連用形' && isPos(next, '名詞')) &&
+      !/(?:沿い|そば|近く|隣|奥|[上下]|[うし]た|時代|[頃年日月週夜朝]|ころ)$/.test(
+        before?.surface ?? '',
+      ),
   ],
   ['の', '助詞-格助詞', '的', 'indicates possessive'],
   // それは俺のじゃない
