@@ -145,11 +145,13 @@ function groupEnd(
   return undefined;
 }
 
-/** Every match that is not empty, one after another. */
+/** Every match of a global pattern that is not empty, one after another. `matchAll` would copy the pattern each time. */
 export function spansOf(pattern: RegExp, text: string): Span[] {
   const spans: Span[] = [];
-  for (const match of text.matchAll(pattern)) {
-    if (match[0]) spans.push({ start: match.index, end: match.index + match[0].length });
+  pattern.lastIndex = 0;
+  for (let match = pattern.exec(text); match; match = pattern.exec(text)) {
+    if (match[0]) spans.push({ start: match.index, end: pattern.lastIndex });
+    else pattern.lastIndex++;
   }
   return spans;
 }

@@ -209,7 +209,7 @@ export const shukuyaku = {
     map: { ...teN, てん: 'ているん', でん: 'でいるん' },
   },
   'te-iru': {
-    re: `{VT}(?:${anyOf(teIru)}|てっ(?=から(?!か)|けど|し{END}))(?!ん(?:な|ね)|っしゃ|し[たて]|も[れう])`,
+    re: `{VT}(?:${anyOf(teIru)}|てっ(?=から(?!か)|けど|し{END}))(?!ん(?:な(?!ら)|ね)|っしゃ|し[たて]|も[れう])`,
     exclude: 'やってられ', // who can't go on like this
     guard: { xpos: ['動詞-非自立', '助詞-接続助詞'] },
     map: { ...teIru, てっ: 'ている' },
@@ -258,6 +258,14 @@ export const shukuyaku = {
     re: `(?<={VT}(?=て)|{VD}(?=で))${TE_IKU}`,
     guard: { xpos: ['助詞-接続助詞'] },
     map: teIku,
+  },
+  // 置いてっちゃうよ
+  'te-icchau': {
+    re: '(?:{VT}て|(?<=ん)で)っちゃ(?:う|った|って|い)',
+    unit: 'any',
+    map: {
+      ...inflect({ てっちゃ: 'ていってしま', でっちゃ: 'でいってしま' }, 'う った って い'),
+    },
   },
   // 怒るかんな
   kan: { re: 'かん(?=[なね]{END})', guard: { xpos: ['助詞-接続助詞'] }, to: 'から' },

@@ -29,6 +29,7 @@ export const PRIORITY: readonly RuleId[] = [
   'shukuyaku.nakya',
   'shukuyaku.nakya-if',
   'shukuyaku.sorya',
+  'shukuyaku.te-icchau',
   'shukuyaku.te-shimau',
   'shukuyaku.de-shimau',
   'shukuyaku.te-shimaou',

@@ -420,6 +420,16 @@ export const casual = {
     ['话题后的「は」省掉了', '厕所在哪儿'],
     ['The は after the topic is left out', 'Where’s the toilet?'],
   ),
+  'casual.drop-ga-felt': note(
+    'あれ欲しいな',
+    ['主语后的「が」省掉了', '好想要那个'],
+    ['The が after the subject is left out', 'I want that one'],
+  ),
+  'casual.ikka': note(
+    'ま、いっか',
+    ['算了、行吧：「いいか」说快了', '算了，就这样吧'],
+    ['Oh well, never mind: いいか said quickly', 'Oh well'],
+  ),
   'casual.drop-wa-this': note(
     'その服いいね',
     ['话题后的「は」省掉了', '那件衣服真好看'],

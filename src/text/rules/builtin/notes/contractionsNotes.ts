@@ -255,6 +255,11 @@ export const shukuyaku = {
     ['事先……好；先……着', '我先看看'],
     ['To do something ahead of time, or for the time being', 'I’ll read it beforehand'],
   ),
+  'shukuyaku.te-icchau': note(
+    '置いてっちゃうよ',
+    ['……走了、……掉了：「ていってしまう」缩成的', '我可把你扔下走了啊'],
+    ['Go and do for good: ていってしまう run together', 'I’ll leave without you'],
+  ),
   'shukuyaku.te-iku': note(
     '持ってくね',
     ['……去、……走；……下去；……再走', '我带去'],
