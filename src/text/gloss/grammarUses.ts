@@ -1,3 +1,4 @@
+// no-i18n: the analyser's parts of speech
 // A grammar word means what it does in its line: ため is a purpose or a reason, って quotes or tells what
 // the talk is about. What stands beside it tells which.
 import { lazy } from '../../state/lazy';
@@ -49,6 +50,23 @@ interface Place {
   readonly tokenEnd: number;
 }
 
+/** The text; where subtitles leave a blank, others put a mark: 負けるもんか　まだ終わってない. */
+function punctuated(tokens: readonly Token[], from: number, to = tokens.length): string {
+  const piece = tokens.slice(from, to);
+  const text = textOfTokens(piece);
+  if (!/\s/.test(text)) return text;
+  return piece
+    .map(({ surface }, index) => {
+      if (surface.trim() !== '') return surface;
+      const at = from + index;
+      const isClosed =
+        isPos(tokens[at - 1], '動詞', '形容詞', '助動詞') ||
+        (isPos(tokens[at - 1], '助詞') && !isPos(tokens[at - 2], '名詞'));
+      return isClosed ? '。' : '、';
+    })
+    .join('');
+}
+
 /** What the grammar word does here, where its neighbours tell. */
 export function grammarUse(
   tokens: readonly Token[],
@@ -58,8 +76,8 @@ export function grammarUse(
   const rows = rowsByWord().get(lemma) ?? rowsByWord().get(surface);
   if (!rows) return undefined;
   const kinds = kindsAt(tokens, tokenStart - 1);
-  const before = textOfTokens(tokens.slice(0, tokenStart));
-  const after = textOfTokens(tokens.slice(tokenEnd));
+  const before = punctuated(tokens, 0, tokenStart);
+  const after = punctuated(tokens, tokenEnd);
   return rows.find(
     (row) =>
       (row.kindsBefore.length === 0 || row.kindsBefore.some((kind) => kinds.includes(kind))) &&

@@ -31,7 +31,9 @@ type Row = readonly [
 
 const isEnd = (token: Token | undefined) => !token || token.pos === '記号';
 const asks = ({ after }: Neighbours) => /^[？?]/.test(after?.surface ?? '');
-const followsPredicate = ({ before }: Neighbours) => isPos(before, '動詞', '形容詞', '助動詞');
+/** But 借り is a noun in 借りがある. */
+const followsPredicate = ({ before }: Neighbours) =>
+  isPos(before, '形容詞', '助動詞') || (isPos(before, '動詞') && before?.conj !== '連用形');
 const followsTe = ({ before }: Neighbours) =>
   isPos(before, '助詞-接続助詞') && /^[てで]$/.test(before?.surface ?? '');
 const followsAmount = ({ before }: Neighbours) =>
@@ -379,6 +381,14 @@ const USES: readonly Row[] = [
   ['ない ん', '助動詞', '不,没'],
   ['う よう', '助動詞', '吧'],
   ['じゃん やん', '助動詞', '不是…嘛'],
+  // くまさん, and no Mr Bear.
+  [
+    'さん',
+    '名詞-接尾-人名',
+    '（亲切的称呼）,先生',
+    undefined,
+    ({ before }) => !isPos(before, '名詞-固有名詞', '名詞-接尾'),
+  ],
   ['さん 様 さま', '名詞-接尾-人名', '先生,女士'],
   ['ちゃん', '名詞-接尾-人名', '小…（亲昵）'],
   ['くん 君', '名詞-接尾-人名', '小…（称呼男孩）'],

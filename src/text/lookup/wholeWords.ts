@@ -182,6 +182,15 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
     isPos(tokens[from - 1], '名詞')
   )
     return [];
+  const written = textOfTokens(run);
+  // もういいかい: whether somebody is ready. And 彼女が、そこで笑う: there.
+  if (written === 'もういい' && /^かい?$/.test(tokens[to]?.surface ?? '')) return [];
+  if (
+    written === 'そこで' &&
+    tokens[from - 1]?.surface === '、' &&
+    isPos(tokens[from - 2], '助詞-格助詞', '助詞-係助詞')
+  )
+    return [];
   if (run.length > 1 && PARTICLES_LIKE_VERBS.test(textOfTokens(run))) return [];
   const before = tokens[from - 1];
   const next = tokens[to];

@@ -57,7 +57,7 @@ const MEANS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
 ];
 
 const CAUSES =
-  /(?:[風雨雪霧嵐雷波涙煙]|事故|不足|地震|障害|トラブル|[^急]病|がん|[炎症]|不良|違反|遅延|高騰|悪化|欠航|運休|痛|アレルギー|寝坊|[円株]安|[円株価]高|酔い)$/;
+  /(?:[風雨雪霧嵐雷波涙煙]|事故|不足|地震|障害|トラブル|[^急]病|がん|[炎症]|不良|違反|遅延|高騰|悪化|欠航|運休|痛|アレルギー|寝坊|[円株]安|[円株価]高|酔い|重み|重さ|汗)$/;
 
 const CHANGES =
   /(?:化|上げ|下げ|回復|爆発|発生|増加|減少|不足|成功|失敗|崩壊|倒産|導入|廃止|中止|延期|停止|故障|流行|普及|低下|上昇|衝突|感染|完成|開通|開業|登場|発表|参加|進出|撤退|支援|協力|反対|抗議|指摘|要請|希望|勧め|指示|依頼|誘い|判断)$/;
@@ -74,7 +74,8 @@ const JUDGED =
 const BUSY =
   /^、?[^、。]{0,6}(?:忙し|いそがし|ばたばた|バタバタ|手がいっぱい|手一杯|くたくた|へとへと|ぐったり|留守|帰りが遅|寝てい?ない|寝不足|[頭目腰体]が[痛かだ]|手が離せ|休[みんま]|辞め|それどころ)/;
 
-const ENDS = /^(?:なる|終わる|おわる|終える|閉まる|閉める|閉じる|やめる|辞める|迎える|締め切る)$/;
+const ENDS =
+  /^(?:なる|終わる|おわる|終える|閉まる|閉める|閉じる|やめる|辞める|迎える|締め切る|閉[園店館鎖校]|廃止|引退|退[職任社]|卒業|辞任|終了|解散|休業)$/;
 
 const MADE = /^(?:できる|出来る|作る|つくる|造る|編む|あむ|織る|建てる|焼く|こしらえる)$/;
 
@@ -173,6 +174,14 @@ export function deUse(tokens: readonly Token[], at: number): ParticleUse | undef
     /^(?:送る|おくる|運ぶ|はこぶ|届ける|とどける|遊ぶ|あそぶ)$/.test(verb?.lemma ?? '')
   )
     return meaning('用', FROM);
+  // 電車で寝る: in it, wherever it goes.
+  if (
+    nounKind(noun) === 'vehicle' &&
+    /^(?:寝る|ねる|眠る|会う|あう|見る|見かける|読む|よむ|聞く|聴く|待つ|話す|食べる|忘れる|落とす|なくす|座る)$/.test(
+      verb?.lemma ?? '',
+    )
+  )
+    return meaning('在', PLACE);
   const means = MEANS.find(([, nouns]) => nouns.has(noun.lemma) || nouns.has(noun.surface))?.[0];
   if (means) return means;
   if (isSomebody(tokens, at)) return meaning('是', 'and then');

@@ -33,18 +33,20 @@ function describesNoun(tokens: readonly Token[], at: number): boolean {
 }
 
 /** 水が飲みたい, 意味がわかる and ピアノが弾ける, but 友達ができた has made one, and 準備ができた is done. */
-function isManaged(noun: Token, verb: Token, ending: Token | undefined): boolean {
+function isManaged(noun: Token, verb: Token, ending: Token | undefined, isDone: boolean): boolean {
   const { lemma, surface } = verb;
   if (CAN.test(lemma))
-    return ending?.lemma !== 'た' && (isPos(noun, '名詞-サ変接続') || SKILLS.test(noun.surface));
+    return !isDone && (isPos(noun, '名詞-サ変接続') || SKILLS.test(noun.surface));
   if (/^(?:うまい|上手い)$/.test(lemma)) return SKILLS.test(noun.surface);
   const isWanted = isPos(verb, '動詞-自立') && lemma !== 'いる' && ending?.lemma === 'たい';
+  // 魔法が解ける: it ends by itself.
+  const endsAlone = lemma === '解ける' && /^(?:魔法|呪い|誤解|緊張|[紐氷雪])$/.test(noun.lemma);
   const isAble =
     ABLE.test(lemma) ||
     // 泡が弾ける bursts.
     (surface.startsWith('弾け') && SKILLS.test(noun.surface)) ||
     (ABLE_STEMS.test(lemma) && ending?.lemma === 'られる');
-  return isWanted || isAble || KNOWN.test(lemma);
+  return isWanted || (isAble && !endsAlone) || KNOWN.test(lemma);
 }
 
 /** What somebody likes, wants, understands or can do; else が names who or what does it. */
@@ -53,10 +55,12 @@ export function gaUse(tokens: readonly Token[], at: number): ParticleUse | undef
   while (next < at + 4 && isBetween(tokens[next])) next++;
   const [noun, predicate, ending] = [tokens[at - 1], tokens[next], tokens[next + 1]];
   if (!noun || !predicate || isSelf(noun)) return undefined;
+  // 用意ができました
+  const isDone = tokens.slice(next + 1, next + 3).some(({ lemma }) => lemma === 'た');
   const isFelt = FELT.test(predicate.lemma) || FELT.test(predicate.surface);
   const isObject = isFelt
     ? // 先生が上手に弾く
       ending?.surface !== 'に' && !(isPerson(noun) && describesNoun(tokens, next))
-    : !isPerson(noun) && isManaged(noun, predicate, ending);
+    : !isPerson(noun) && isManaged(noun, predicate, ending, isDone);
   return isObject ? meaning('（表示对象）,（提示主语）', 'indicates sentence subject') : undefined;
 }

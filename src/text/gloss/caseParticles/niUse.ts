@@ -20,7 +20,7 @@ const GOALS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
       映る うつる 勤める つとめる 建つ 建てる たてる 敷く しく 載せる 乗せる のせる 載る しゃがむ 佇む 寝る 横たわる
       写る うつる 消える きえる 見つかる 待つ まつ 付く つく ついてる 刺さる 挟まる 挟む 溢れる 暮らす くらす 集中 保存 駐車 滞在
       塗る ぬる 撒く まく 蒔く 巻く 混じる まじる 混ざる 押しつける 押し付ける 浮かべる うかべる 実る みのる 巣くう 腰掛ける かがむ 響く ひびく こもる 籠もる
-      貼り付ける 吊るす ぶら下がる 飾る かざる 刻む 記す 含む 含まれる 潜む 漂う 突き刺す 干す ほす 足す たす 上陸 落書き 記入 掲載 つける 付ける 浸ける 漬ける
+      貼り付ける 吊るす ぶら下がる 飾る かざる 刻む 記す 含む 含まれる 潜む 漂う 突き刺す 干す ほす 足す たす 上陸 落書き 記入 掲載 溶ける とける 寝転ぶ ねころぶ 寝転がる またがる 跨る つける 付ける 浸ける 漬ける
     `),
   ],
   [
@@ -30,7 +30,7 @@ const GOALS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
       出す だす 出かける でかける 出掛ける 通う かよう 集まる あつまる 集める 届く とどく 登る 上る のぼる 上がる あがる 降りる 下りる
       おりる 落ちる おちる 落とす おとす 飛び込む とびこむ 寄る 移る 移す 引っ越す ひっこす 運ぶ はこぶ 連れる つれる
       参る 伺う 至る 達する 辿り着く たどり着く 流れ着く 沈む しずむ 潜る もぐる 逃げる にげる 突っ込む 派遣 旅行 留学 移動 出張 転校 転勤
-      入学 いらっしゃる いらっしゃれる 戻れる 行ける いける 帰れる 来れる やって来る やってくる 乗り換える のりかえる 乗り込む まいる おいで 搬送 避難 飛び乗る 投げる なげる 捨てる すてる 引き返す 駆けつける 訪れる ずれ込む 延びる 流れ出る 流れ込む 注ぐ
+      入学 いらっしゃる いらっしゃれる 戻れる 行ける いける 帰れる 来れる やって来る やってくる 乗り換える のりかえる 乗り込む まいる おいで 搬送 避難 飛び乗る 投げる なげる 捨てる すてる 引き返す 駆けつける 訪れる ずれ込む 延びる 流れ出る 流れ込む 注ぐ 転落 墜落 落下 滑り落ちる
     `),
   ],
   [
@@ -51,7 +51,7 @@ const GOALS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
     words(`
       あげる くれる 渡す わたす 貸す かす 見せる みせる 送る おくる 贈る 教える おしえる 伝える つたえる 知らせる しらせる
       配る 配布 支給 電話 連絡 任せる まかせる 紹介 プレゼント 売る うる 払う はらう 差し上げる 届ける とどける 報告 あずける 預ける
-      やる 捧げる ささげる 与える あたえる 譲る ゆずる 渡せる 言い渡す 寄付
+      やる 捧げる ささげる 与える あたえる 譲る ゆずる 渡せる 言い渡す 寄付 提出 提供 返却 申請 かぶせる 着せる 履かせる はかせる
     `),
   ],
   [
@@ -61,7 +61,7 @@ const GOALS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
       かたる 告白 相談 質問 感謝 反対 賛成 満足 注意 怒る おこる 優しい やさしい 厳しい きびしい 冷たい つめたい 甘い
       あまい 弱い よわい 強い つよい 詳しい くわしい 悪い わるい いい よい 良い 慣れる なれる 飽きる あきる 驚く おどろく 気づく
       気付く きづく 影響 関係 警戒 黙る だまる 期待 失望 失礼 怯える 耐える 対応 対する 喜ぶ うるさい わかる 分かる できる 出来る
-      命じる 命令 指示 嘘をつく 囁く 抗議 反論 文句 同意 応じる
+      命じる 命令 指示 詳しい 吹きかける 嘘をつく 囁く 抗議 反論 文句 同意 応じる
     `),
   ],
   [
@@ -97,11 +97,12 @@ const RESULTS = words(
 );
 
 const ABOUT =
-  /^(?:関係|興味|関心|用|用事|責任|罪|影響|文句|未練|話|はなし|相談|質問|頼み|お願い|報告|提案)$/;
+  /^(?:関係|興味|関心|借り|恩|用|用事|責任|罪|影響|文句|未練|話|はなし|相談|質問|頼み|お願い|報告|提案)$/;
 
 /** 拾いに行く, 拾いに、山へ行った and 旅行に行く, but 突き当たりにある. */
 function isErrand(noun: Token | undefined, next: Token | undefined, verb: Token | undefined) {
-  const isGoing = GOING.test(verb?.lemma ?? '');
+  // 話に戻る: there it goes on.
+  const isGoing = GOING.test(verb?.lemma ?? '') && !/^(?:戻る|もどる)$/.test(verb?.lemma ?? '');
   if (isPos(noun, '動詞')) return noun?.conj === '連用形' && (isGoing || next?.surface === '、');
   return isErrandNoun(noun) && isGoing && verb === next;
 }
@@ -223,7 +224,8 @@ function toPerson(place: Place): ParticleUse | undefined {
 }
 
 /** 飼い主に返される and 客に配られる go to them, and are not done by them. */
-const HANDED = /^(?:返す|かえす|戻す|届ける|とどける|贈る|送る|支払う|配る|くばる|支給|配布)$/;
+const HANDED =
+  /^(?:返す|かえす|戻す|届ける|とどける|贈る|送る|支払う|配る|くばる|支給|配布|公開|公表|発表|披露|説明|紹介|提示)$/;
 
 /** What the verb's ending makes of に: 犬に噛まれる, 子どもに食べさせる, 先生に直してもらう. */
 function byEnding({ tokens, at, noun, verb, verbAt }: Place, goal: ParticleUse | undefined) {
@@ -327,7 +329,9 @@ export function niUse(tokens: readonly Token[], at: number): ParticleUse | undef
   const isDirect = tokens.slice(at + 1, verbAt).every((token) => isPos(token, '助詞'));
   // 明日には決まる, but 夜にはなる.
   const isDue =
-    next?.surface === 'は' && !/^(?:なる|する)$/.test(verb.lemma) && isTime(noun, tokens[at - 2]);
+    /^[はも]$/.test(next?.surface ?? '') &&
+    !/^(?:なる|する|訪れる|集まる)$/.test(verb.lemma) &&
+    isTime(noun, tokens[at - 2]);
   if (isDue) return meaning('在', PLACE);
   if (isDirect && (RESULTS.has(verb.lemma) || verb.lemma === 'する')) return RESULT;
   // 倍近くに達する
@@ -383,7 +387,10 @@ export function niUse(tokens: readonly Token[], at: number): ParticleUse | undef
   if (CHOSEN.test(verb.lemma)) return RESULT;
   const ended = isAgent ? undefined : byEnding(place, goal);
   if (ended) return ended;
-  // 店の前に列ができる, but 私にできる.
-  if (/^(?:できる|出来る)$/.test(verb.lemma) && isPlace(noun)) return meaning('在', PLACE);
+  // 店の前に列ができる and 頬にえくぼができる, but 私にできる.
+  const isThere =
+    isPlace(noun) ||
+    (isPos(noun, '名詞') && !isPerson(noun) && tokens[verbAt - 1]?.surface === 'が');
+  if (/^(?:できる|出来る)$/.test(verb.lemma) && isThere) return meaning('在', PLACE);
   return goal ?? byKinds(place);
 }

@@ -47,6 +47,8 @@ export function predicateBehind(
     const isDoing =
       isPos(tokens[at], '動詞-自立') &&
       !isQuoted &&
+      // 借りがある
+      !(tokens[at]?.conj === '連用形' && tokens[at + 1]?.surface === 'が') &&
       (isObject || isMeeting || tokens[at + 1]?.surface !== 'に');
     // 夜空に明るい星がある, but 体に悪い食べ物.
     const isQuality =
@@ -58,7 +60,7 @@ export function predicateBehind(
         isPos(tokens[at + 1], '動詞-自立') &&
         !/^(?:なる|する)$/.test(tokens[at + 1]?.lemma ?? '')
       ) &&
-      (at === particle + 1 || !isPos(tokens[at + 1], '名詞'));
+      (at === particle + 1 || !isPos(tokens[at + 1], '名詞') || tokens[at + 1]?.surface === 'ん');
     if (isTopic && (isDoing || isDone) && describesNoun(tokens, at)) described = at;
     else if (isDone || isDoing || isQuality) return at;
   }
