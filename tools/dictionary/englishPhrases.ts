@@ -89,7 +89,7 @@ export function buildPhrases(
   /** Credit cards, power banks, fields of study. */
   function addPlural(phrase: string, senses: readonly string[]) {
     const words = phrase.split(' ');
-    const place = words.indexOf('of') > 0 ? words.indexOf('of') - 1 : words.length - 1;
+    const place = words[1] === 'of' ? 0 : words.length - 1;
     const thing = words[place] ?? '';
     if (UNCOUNTED.has(thing)) return;
     if (!partsOfSpeech.get(phrase)?.has('n.') && !isThing(thing)) return;

@@ -1,6 +1,7 @@
 // Writes dict/en-phrase-use.json.gz, by which a phrase is told from a verb with a plain preposition:
 // "turned down the offer" from "turned down the lane". Our own lines for both, english/phraseExamples.txt,
-// teach it; one in four is kept aside and only measures what was learnt.
+// teach it, and those of verbs in english/examples.txt; one in four is kept aside and only measures what
+// was learnt.
 import { readFileSync } from 'node:fs';
 import { gunzipSync } from 'node:zlib';
 import type { PhraseUseFile } from '../../src/text/englishLookup/englishDictionary';
@@ -10,6 +11,7 @@ import { dataFile } from '../dataPackages';
 import { readPhrases } from './englishPhrases';
 import { readIrregular, readLines, regularForms } from './englishWords';
 import { writeGzippedJson } from './output';
+import { readExamples, type SenseExample } from './senseExamples';
 
 const ROUNDS = 30;
 /** Draws the weights towards 0, so that chance teaches little. */
@@ -110,7 +112,31 @@ const longer = [...readPhrases()].flatMap(([text, [gloss = '']]): Line[] =>
     return meant ? { phrase, sense: meant.sense, text, signs } : [];
   }),
 );
-const learnt = [...all.filter(({ text }) => !keptAside.has(text)), ...longer];
+
+const glossOf = (sense: string) => sense.replace(/^\S+ |（.*?）/g, '');
+const VAGUE = /[的地得了一上下出在到来去使]/g;
+const isAlike = (sense: string, gloss: string) =>
+  [...gloss.replace(VAGUE, '')].some((each) => sense.includes(each));
+
+const findPhrases = pairFinder({ nouns, forms }, (phrase) => sensesOf.has(phrase));
+
+/** What a verb means in our example lines it means with its particle: 拒绝 in "turned down the job". */
+function phraseIn({ word, sense, line, start }: SenseExample): readonly Line[] {
+  if (start < 0 || !sense.startsWith('v') || !Object.hasOwn(forms, word)) return [];
+  const [found, ...others] = findPhrases(line, start);
+  if (!found?.phrase.startsWith(`${word} `) || others.length > 0) return [];
+  const [meant, ...more] = (sensesOf.get(found.phrase) ?? []).filter((each) =>
+    isAlike(each.sense, glossOf(sense)),
+  );
+  const isTold = meant && more.length === 0;
+  return isTold ? [{ ...found, sense: meant.sense, text: line }] : [];
+}
+const examplesOfVerbs = Map.groupBy(readExamples(), ({ isKeptAside }) => isKeptAside);
+const [taught = [], unseen = []] = [false, true].map((isKeptAside) =>
+  (examplesOfVerbs.get(isKeptAside) ?? []).flatMap(phraseIn),
+);
+
+const learnt = [...all.filter(({ text }) => !keptAside.has(text)), ...longer, ...taught];
 const aside = all.filter(({ text }) => keptAside.has(text));
 const examplesOf = Map.groupBy(learnt, ({ phrase, sense }) => `${phrase}/${sense}`);
 
@@ -200,3 +226,4 @@ console.log(
   `${learnt.length} lines learnt, ${lost} lost, ${Object.keys(file.weights).length} weights, ${(bytes / 1e3).toFixed(0)} KB`,
 );
 console.log(`Of ${aside.length} lines kept aside: ${measure(aside, weights)}`);
+console.log(`Of ${unseen.length} example lines of verbs: ${measure(unseen, weights)}`);

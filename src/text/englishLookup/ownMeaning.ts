@@ -42,19 +42,25 @@ const PATTERNS = [
 
   // "The largest to date", but "to date the bones"; "an hour or so", but "or so she thought".
   `\\[to (?:boot|date|spare|taste)\\] (?:up|her|him|it|me|them|us|you|${THE}|${THING})`,
-  `\\[or so\\] (?:he|i|it|she|they|we|you|${THE}) `,
+  '\\[or so\\] (?:he|her|his|i|it|my|she|the|they|we|you) ',
   `\\[after all\\] (?:that|${THE}) `,
   '\\[at the moment\\] (?:of|that|when) ',
   '\\[just as\\] (?:\\w+ as|bad|easy|good|hard|important|likely|long|many|much|often|well) ',
   `\\[a range of\\] (?:${NUMBER}|an?|about|almost|nearly|over|several|up) `,
   // "Give it back when you're done", but "back when I was a boy".
   '(?:\\w+s|\\w+ed|c[ao]me|g[eo]t|go|went|her|him|it|me|money|them|us|you) \\[back when\\]',
-  `(?:an?|any|little|long|quite|some) \\[way to go\\]`,
+  '(?:an?|any|little|long|quite|some) \\[way to go\\]',
+  // "Two steps back", "a given", "how kind of you".
+  `(?:${NUMBER}|few|heard|the) \\[steps \\w+`,
+  'a \\[given that\\]',
+  '(?:been|still|stop(?:ped)?) \\[seeing that\\]',
+  '\\[kind of\\] (?:her|him|them|you) ',
+  '\\[ha(?:d|s|ving) a seat\\]',
 
   // "He had got lost" has nothing, and in "it takes minutes to cook" nobody writes.
   "(?:\\S+'d|had) got\\] ",
   "\\[(?:\\S+'d|had) got to\\] ",
-  `(?:\\S+'(?:s|ve)|has|have) got\\] (?:\\w{3,}ed|across|along|around|away|back|caught|down|hold|in|into|lost|off|on|out|rid|round|stuck|through|together|up) `,
+  `(?:\\S+'(?:s|ve)|has|have) got\\] (?:\\w{3,}ed|across|along|around|away|back|caught|down|hold|into|lost|off|on|out|rid|round|stuck|through|together|up) `,
   '\\[t(?:ake|akes|aking|ook) minutes\\] (?:and|but|instead|not|or|rather|to) ',
   '(?:can|could|it|may|might|often|only|that|this|usually|which|\\w+s) \\[t(?:ake|akes|ook) minutes\\]',
   `\\[for most of\\] (?:them|these|those|us|you|${THE} (?:\\w+ )?(?!hours|days|weeks|months|years)\\p{L}+s) `,
@@ -68,7 +74,10 @@ const PATTERNS = [
   // The particle has a thing, a place, a time or an amount of its own.
   `\\[(?:go|goes|going|gone|went|turn|turned|walk|walked|walking) in\\] (?:any|circles|every|search|silence|the (?:opposite|other|park|rain|right|same|snow|sun|wrong)) ?`,
   `(?<!put |putting )in\\] (?:an?|less than an?|${NUMBER}|the next|under) (?:few |${NUMBER} )?${SPAN} `,
-  'by\\] (?:an? (?:\\w+ )?(?:margin|majority)|\\d+ ?(?:%|percent|points|votes)) ',
+  `(?:by|down|up)\\] (?:an? (?:\\w+ )?(?:margin|majority)|${NUMBER} ?(?:%|per ?cent|points|votes)) `,
+  `\\[in line for\\] (?:an hour|hours|${NUMBER}) `,
+  '\\[pick(?:ed|ing|s)? up after\\] (?:an?|the (?!kids|children)|\\w+ing) ?',
+  '\\[so far\\] (?:away|from) ',
   `\\[(?:bang(?:ed|ing)?|caught|dead|h[au]ng(?:ing)?|look(?:ed|ing|s)?|push(?:ed|ing)?|right|spot) on\\] (?!a (?:bit|minute|mo|moment|sec|second|tick) )${THE} `,
   // "Went live on Instagram."
   "(?:\\S+'(?:m|re|s)|am|are|be|go|goes|going|gone|is|was|went|were) \\[live on\\]",

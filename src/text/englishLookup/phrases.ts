@@ -68,7 +68,8 @@ const isGiven = (verb: string, preposition: string) =>
   /^(?:for|of|to|with)$/.test(preposition);
 
 /** "I see.", "Say when!", but "I see a ship", "say when you're ready". */
-const ANSWER = /^(?:after you|copy that|i see|say when|you bet|you wish)$/;
+const ANSWER =
+  /^(?:after you|copy that|i can't even|i see|i'm dead|it's been real|say when|you bet|you wish)$/;
 
 const BE = /^(?:am|are|aren't|been|is|isn't|was|wasn't|were|weren't|\w+'(?:m|re|s))$/;
 const SUBJECTS = listOf('anybody anyone everybody everyone he i it she they we who you');
@@ -150,6 +151,9 @@ export function englishPhraseCandidates(
       continue;
     // "In that case" is not "in case".
     if (/^(?:as|at|by|for|from|in|of|on|so|to|with)$/.test(verb)) continue;
+    // "Have you got up yet?" has nothing to do with having.
+    const isHaving = /^ha(?:d|s|ve)$/.test(verb) && preposition === 'got';
+    if (isHaving && hasOwnMeaning(plain.toSpliced(start + 1, 1), start, start + 1)) continue;
     if (OBJECT_WORDS.has(object) && isWhole && !hasOwnObject(surfaces, start + 2, isMarked))
       found.add(`${verb} ${preposition}`);
   }
