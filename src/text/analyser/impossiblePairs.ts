@@ -4,7 +4,7 @@
 import type { LatticeDictionaries } from './latticeBuilder';
 
 /** Forms that only go on with an ending of their own. */
-const UNFINISHED = /^(?:未然|仮定|命令|ガル|連用(?!タ)|文語|体言接続特殊)/;
+const UNFINISHED = /^(?:未然|仮定|命令|ガル|連用(?!タ|形)|文語|体言接続特殊)/;
 const INFLECTED = /^(?:動詞|形容詞|助動詞)$/;
 const COPULA = /^(?:です|でし|でしょ|だ|だっ|だろ|じゃん)$/;
 const END_OF_TEXT = 0;
@@ -99,10 +99,18 @@ const IMPOSSIBLE: readonly (readonly [before: IsWord, after: IsWord])[] = [
     ({ pos, form }) => pos === '形容詞' && form === 'ガル接続',
     ({ pos, surface }) => pos === '助詞' && /^[はがをにもでとの]$/.test(surface),
   ],
-  // でませんでした: nobody answered.
+  // でませんでした: nobody answered. And 血でた: it came out.
   [
     ({ pos, surface, form }) => pos === '助動詞' && surface === 'で' && form === '連用形',
-    ({ type }) => type === '特殊・マス',
+    ({ type }) => /^特殊・(?:マス|タ)$/.test(type),
+  ],
+  // 血でた, でたよ: た follows verbs.
+  [({ pos, detail }) => pos === '助詞' && detail !== '接続助詞', ({ type }) => type === '特殊・タ'],
+  // だれか いませんか asks who is there: only forms of verbs have a helper behind them.
+  [
+    ({ pos, detail, surface }) =>
+      pos === '助詞' && (detail === '格助詞' || surface === 'か' || surface === 'が'),
+    ({ pos, detail }) => pos === '動詞' && detail === '非自立',
   ],
   // くまにであった met a bear.
   [

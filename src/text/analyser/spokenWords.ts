@@ -260,6 +260,8 @@ const LIKELIER: readonly (readonly [surface: string, by: number])[] = [
   ['ください', 3000],
   ['しぬ', 3000],
   ['いたい', 1500],
+  // ありがとうって言う: nothing is sold.
+  ['ありがとう', 3000],
   // みちがわかれる: nothing boils. つかれた, はげました
   ...['わかれ', 'わかれる', 'わかれよ', 'つかれ', 'つかれる', 'はげまし', 'はげます'].map(
     (form) => [form, 3000] as const,

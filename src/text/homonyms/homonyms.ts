@@ -18,8 +18,8 @@ const MOST_PARTICLES = 2;
 /** What stands between a word and the noun that it describes: ながい, さいた. */
 const DESCRIBING = /(?:[いなのた]|る|て(?:い)?る|ん?だ)?$/;
 const WORD_END = /^(?:$|[をがにはもでとへのやな、。！？]|から|まで|だ|って)/;
-/** とり is none of ひとり. */
-const WORD_START = /(?:^|[^ぁ-ん]|[をがはもでとのにへいなるただてくよね])$/;
+/** とり is none of ひとり, but まめ is in おまめ. */
+const WORD_START = /(?:^|[^ぁ-ん]|[をがはもでとのにへいなるただてくよね])[おご]?$/;
 const LONGEST_ENDING = 4;
 const CLAUSE_END = /[。！？!?「」]/;
 
@@ -65,7 +65,7 @@ function lengthUpTo({ whole, beginnings }: Partners, text: string): number {
   for (let length = Math.min(LONGEST, text.length); length > 0; length--) {
     const piece = text.slice(-length);
     const isKnown = beginnings.has(piece) || whole.has(piece);
-    if (isKnown && (length > CLEAR || WORD_START.test(text.slice(0, -length).slice(-1)))) {
+    if (isKnown && (length > CLEAR || WORD_START.test(text.slice(0, -length).slice(-2)))) {
       return length;
     }
   }

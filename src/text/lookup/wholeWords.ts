@@ -176,6 +176,8 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
     return [];
   // すきなたべものはなんですか asks what, and explains nothing.
   if (first.surface === 'なん' && isPos(first, '名詞') && last.lemma === 'です') return [];
+  // 好みのタイプなんで tells a reason, and asks for none.
+  if (first.surface === 'な' && run[1]?.surface === 'んで') return [];
   // あの車は私のです and 次のに乗る: somebody's, and nothing is explained.
   if (
     /^の(?:だ|です?|に)$/.test(`${first.surface}${run[1]?.lemma}`) &&
@@ -403,12 +405,16 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
   [/^ので$/, () => true],
   // 難しいものになる: nobody makes good.
   [/^(?:もの|物)に[なす]/, ({ isDescribed }) => isDescribed],
+  // だれか いませんか asks for somebody, and nothing is in vain.
+  [/^かい(?:ない|ません)/, () => true],
   // この本には is about a book, and vows nothing.
   [/^本に$/, () => true],
   // お便りをいただきました: nobody begins to eat.
   [/^いただきま/, ({ isBaseForm, word }) => isBaseForm && word.lemma === 'いただきます'],
   // 結婚が決まって and 番号が変わった tell of their subject.
   [/^(?:決まって|変わった|たった)$/, ({ hasSubject }) => hasSubject],
+  // 押しても引いても開かない: nobody is talked into it.
+  [/^押して$/, () => true],
   // ベルを押して and 粉をふるって tell what is done: nobody perseveres, nor is invited to.
   [
     /^(?:押し|追っ|ふるっ|振るっ|進ん|続い|重ね|折り返し|思い切っ)[てで]も?$/,

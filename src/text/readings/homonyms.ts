@@ -1,6 +1,6 @@
 // no-i18n: Japanese grammar
 // Gives words in kana the spelling of the one that is meant: はしを わたる has 橋.
-import { chooseHomonym, homonymNouns, homonymVerbs, NEAR } from '../homonyms';
+import { chooseHomonym, homonymNouns, homonymVerbs, NEAR, usualHomonym } from '../homonyms';
 import { hasKanji, isHiragana } from '../kana';
 import { type FindCandidates, isPos, type Token } from '../token';
 import { isWrittenForChildren } from '../writtenForChildren';
@@ -48,6 +48,10 @@ function verbsOf(token: Token, find: FindCandidates) {
 const before = (tokens: readonly Token[], at: number) => textBefore(tokens, at).slice(-WINDOW);
 const after = (tokens: readonly Token[], at: number) => textFrom(tokens, at + 1).slice(0, WINDOW);
 
+/** ついて has a form of つく, and ついで one of つぐ. */
+const goesOn = (lemma: string, { conj }: Token, next: Token | undefined) =>
+  conj !== '連用タ接続' || /[ぐぬぶむ]$/.test(lemma) === /^[だでどじ]/.test(next?.surface ?? '');
+
 /** くじに おきる is at nine, and draws no lots. */
 const isAmount = (lemma: string) => /^[一二三四五六七八九十百千何]./.test(lemma);
 
@@ -59,7 +63,7 @@ const fixInKana = tokenFix((tokens, at, find) => {
   const found = isThing
     ? (homonymNouns().get(surface) ?? [])
     : isVerb(token)
-      ? verbsOf(token, find)
+      ? verbsOf(token, find).filter(([kana]) => goesOn(kana, token, tokens[at + 1]))
       : [];
   if (found.length === 0) return undefined;
   // What the analyser has found stands where the line doesn't say.
@@ -70,8 +74,8 @@ const fixInKana = tokenFix((tokens, at, find) => {
     before(tokens, at),
     after(tokens, at),
   );
-  // The first one is what everybody takes the sound for.
-  const isUsual = own.length > 0 && chosen?.lemma === own[0]?.[1].lemma;
+  // What everybody takes the sound for: not 変える, though かえました has no form of 帰る.
+  const isUsual = own.length > 0 && chosen?.lemma === usualHomonym(lemma, isThing);
   // おばあちゃんち has no blood: so short a word is a noun only where the analyser was told.
   const isSure = own.length > 0 && !isAmount(lemma) && (surface.length > 1 || hasKanji(lemma));
   if (!chosen || !hasKanji(chosen.lemma) || !(isSure || chosen.score >= NEAR)) return undefined;

@@ -315,7 +315,10 @@ export const fixPurpose = tokenFix((tokens, at, findCandidates) => {
     : undefined;
 });
 
-/** この恨み、 and 唐揚げください: nouns, not forms of 恨む and 揚げる, which would be お揚げください. */
+/**
+ * この恨み、, これで終わりです and 唐揚げください: nouns, not forms of 恨む, 終わる and 揚げる, which would be
+ * お揚げください.
+ */
 export const fixNounsAfterThis = tokenFix((tokens, at) => {
   const token = tokens[at];
   const [before, next] = [tokens[at - 1], tokens[at + 1]];
@@ -324,7 +327,10 @@ export const fixNounsAfterThis = tokenFix((tokens, at) => {
   const isThis =
     isPos(before, '連体詞') &&
     (isSymbolOrEnd(next) || isPos(next, '助詞-格助詞', '助詞-係助詞', '助詞-連体化'));
-  const isNoun = isThis || (isPos(before, '名詞') && next?.lemma === 'くださる');
+  const isNoun =
+    isThis ||
+    /^(?:です|だ)$/.test(next?.lemma ?? '') ||
+    (isPos(before, '名詞') && next?.lemma === 'くださる');
   return isNoun
     ? { ...token, pos: '名詞', posDetail: '名詞-一般', lemma: token.surface }
     : undefined;

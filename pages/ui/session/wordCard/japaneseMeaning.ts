@@ -209,6 +209,12 @@ export async function meaningHere(
   if (!usual) return own;
   const reading = lookupReadingOf(word, entry);
   const spellings = isWhole ? [withoutEnding(word.lemma)] : usualSpellings(word, entry);
-  const keys = spellings.flatMap((each) => [`${each}|${reading}`, each]);
-  return [...new Set([...senseByExamples(line.tokens, word, keys, usual), ...own])];
+  const keysOf = (some: readonly string[]) => some.flatMap((each) => [`${each}|${reading}`, each]);
+  const told = senseByExamples(line.tokens, word, keysOf(spellings), usual);
+  // ありさん is an ant: examples for what only sounds like 蟻 don't count.
+  const isOther =
+    hasKanji(word.lemma) &&
+    !own.includes(told[0] ?? '') &&
+    senseByExamples(line.tokens, word, keysOf(spellings.filter(hasKanji)), usual).length === 0;
+  return [...new Set([...(isOther ? [] : told), ...own])];
 }
