@@ -168,6 +168,11 @@ export const kansai = {
     ['因为……，老一辈常用', '危险，别做了'],
     ['Because; used by older people', 'It’s dangerous, so don’t'],
   ),
+  'kansai.kaina': note(
+    'そんな話あるかいな',
+    ['哪有……、真的……吗：不太相信', '哪有这种事'],
+    ['Is it, now? Hardly believes it', 'As if that could be true'],
+  ),
   'kansai.gana': note(
     '知らんがな',
     ['……嘛，有点不耐烦', '我哪知道'],
