@@ -62,6 +62,7 @@ const PATTERNS = [
   "\\[(?:\\S+'d|had) got to\\] ",
   `(?:\\S+'(?:s|ve)|has|have) got\\] (?:\\w{3,}ed|across|along|around|away|back|caught|down|hold|into|lost|off|on|out|rid|round|stuck|through|together|up) `,
   '\\[t(?:ake|akes|aking|ook) minutes\\] (?:and|but|instead|not|or|rather|to) ',
+  '\\[t(?:akes|ook) minutes\\] (?!at|for|in|of)',
   '(?:can|could|it|may|might|often|only|that|this|usually|which|\\w+s) \\[t(?:ake|akes|ook) minutes\\]',
   `\\[for most of\\] (?:them|these|those|us|you|${THE} (?:\\w+ )?(?!hours|days|weeks|months|years)\\p{L}+s) `,
   // "That won't cut it", but "where you cut it".

@@ -95,6 +95,9 @@ export function hasOwnObject(
 ): boolean {
   const word = words[preposition]?.toLowerCase() ?? '';
   const next = words[preposition + 1]?.toLowerCase() ?? '';
+  // "Turn it down a bit."
+  if (/^a (?:bit|little|notch|touch)$/i.test(`${next} ${words[preposition + 2] ?? ''}`))
+    return false;
   if (/^(?:around|down|over|through)$/.test(word)) return isDeterminer(next);
   if (word === 'up') return THE.has(next);
   const isAlone =
