@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { AppMark, Button, Icon, StudyText } from '../kit';
+import { AppMark, Button, dottedLine, Icon, StudyText } from '../kit';
 import { createSystemSpeaker } from '../session';
 import styles from './DemoCard.module.css';
 import { DEMO_EN, DEMO_JA, type DemoLang } from './demoSentences';
@@ -55,11 +55,7 @@ const DemoSentence = () => (
       <span key={`${t}${m}`} data-dim={dim} className={styles.word}>
         <span>
           {t}
-          {m && (
-            <span className={styles.mark} style={{ textDecorationColor: `var(--mark-${m[1]})` }}>
-              {m[0]}
-            </span>
-          )}
+          {m && <span style={dottedLine('text', `var(--mark-${m[1]})`)}>{m[0]}</span>}
           {post}
         </span>
         {k && <small aria-hidden>{k}</small>}

@@ -1,5 +1,5 @@
 import { isChinese, isJapanese } from '../../../src/settings/languagesToStudy';
-import { type MarkedLine, StudyText } from '../kit';
+import { dottedLine, type MarkedLine, StudyText } from '../kit';
 import styles from './QuoteText.module.css';
 import { quoteParts } from './quoteParts';
 
@@ -22,7 +22,7 @@ export function QuoteText({ text, line, colors = {}, lang }: QuoteTextProps) {
       {quoteParts(text, line).map(({ text: part, cat }, index) =>
         cat ? (
           // biome-ignore lint/suspicious/noArrayIndexKey: parts of one text keep their places
-          <span key={index} className={styles.mark} style={{ textDecorationColor: colors[cat] }}>
+          <span key={index} style={dottedLine('text', colors[cat])}>
             {part}
           </span>
         ) : (

@@ -59,6 +59,7 @@ export { useUiLang } from './languages/useUiLang';
 export { ColoredReading } from './line/ColoredReading';
 export {
   type BlockMark,
+  dottedLine,
   expressionNumber,
   hitsByBlock,
   type MarkedLine,

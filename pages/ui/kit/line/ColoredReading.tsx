@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
-import styles from './ColoredReading.module.css';
+import { dottedLine } from './expressionMarks';
 import { readingRuns } from './lineInKana';
 
 interface ColoredReadingProps {
@@ -15,7 +15,7 @@ export function ColoredReading({ line, colors }: ColoredReadingProps) {
   return runs.map(({ text, cat = '' }, index) =>
     colors[cat] ? (
       // biome-ignore lint/suspicious/noArrayIndexKey: parts of one text keep their places
-      <span key={index} className={styles.marked} style={{ textDecorationColor: colors[cat] }}>
+      <span key={index} style={dottedLine('rows', colors[cat])}>
         {text}
       </span>
     ) : (

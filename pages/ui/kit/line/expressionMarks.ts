@@ -1,4 +1,4 @@
-// The marks of casual expressions in a line: a colour, a footnote number and a tooltip per block.
+// The marks of casual expressions in a line: a dotted line, a footnote number and a tooltip per block.
 import type { CSSProperties } from 'react';
 import { isForeignUi, localize, uiColon } from '../../../../src/i18n';
 import type { RuleHit } from '../../../../src/text/rules';
@@ -70,6 +70,34 @@ export function hitsByBlock(line: MarkedLine, groupKey?: string): ReadonlyMap<nu
   });
   return marks;
 }
+
+const underline = (thicknessPx: number, belowPx: number) => (color: string) => ({
+  textDecoration: `underline dotted ${thicknessPx}px ${color}`,
+  textUnderlineOffset: `${belowPx}px`,
+});
+const border = (thickness: string, below: string) => (color: string) => ({
+  paddingBlockEnd: below,
+  borderBlockEnd: `${thickness} dotted ${color}`,
+});
+
+const DOTTED_LINES = {
+  /** In quotations, saved lines and saved words. */
+  text: underline(2, 5),
+  /** Where rows of small text follow each other closely. */
+  rows: underline(2, 4),
+  /** Between the readings and the written forms of lists and cards. */
+  readings: underline(3, 6),
+  /** In place of the rule below the readings of a large line: thicker than it, in the same room. */
+  rule: border('0.095em', '0.005em'),
+  /** Where an expression is explained, with its standard form above. */
+  explained: border('2px', '1px'),
+} as const;
+
+/** The dotted line under a casual expression, in the colour of its category. */
+export const dottedLine = (
+  place: keyof typeof DOTTED_LINES,
+  color = 'currentcolor',
+): CSSProperties => DOTTED_LINES[place](color);
 
 /** A category's stamp; without a colour it looks like a plain chip. */
 export const stampStyle = (color?: string): CSSProperties =>

@@ -1,6 +1,6 @@
 import type { LineAnnotations } from '../../../../src/text/annotation';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
-import styles from './ColoredLine.module.css';
+import { dottedLine } from '../../kit';
 
 interface ColoredLineProps {
   readonly analysis: Pick<CueAnalysis, 'text' | 'hits'>;
@@ -15,7 +15,7 @@ export function ColoredLine({ analysis: { text, hits }, colors }: ColoredLinePro
     if (start < at) continue;
     parts.push(
       text.slice(at, start),
-      <span key={start} className={styles.marked} style={{ textDecorationColor: colors[cat] }}>
+      <span key={start} style={dottedLine('text', colors[cat])}>
         {text.slice(start, end)}
       </span>,
     );

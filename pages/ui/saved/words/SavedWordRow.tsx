@@ -1,7 +1,7 @@
 import { formatClockSafe } from '../../../../src/core/minutesAndSeconds';
 import { heardAt, type SavedWord } from '../../../../src/saved';
 import type { LineAnnotations } from '../../../../src/text/annotation';
-import { Stamp, StudyText } from '../../kit';
+import { dottedLine, Stamp, StudyText } from '../../kit';
 import { wordSource } from '../savedTexts';
 import { SavedMeaning } from './SavedMeaning';
 import styles from './SavedWordRow.module.css';
@@ -78,9 +78,7 @@ export function WordHead({
     return (
       <>
         <StudyText lang={lang} className={styles.head}>
-          <span className={styles.marked} style={{ textDecorationColor: colors[point.cat] }}>
-            {lemma}
-          </span>
+          <span style={dottedLine('text', colors[point.cat])}>{lemma}</span>
         </StudyText>
         {point.to && (
           <>

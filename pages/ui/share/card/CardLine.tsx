@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import { categoryColors, currentRules } from '../../../../src/text/rules';
-import { hitsByBlock, isBlankText, splitAtMark, unitGroups } from '../../kit';
+import { dottedLine, hitsByBlock, isBlankText, splitAtMark, unitGroups } from '../../kit';
 import styles from './CardLine.module.css';
 
 /** A line word by word, with its readings above and its written forms below. */
@@ -29,7 +29,7 @@ export function CardLine({
               {mark ? (
                 <>
                   {before && <span className={rule}>{before}</span>}
-                  <span className={styles.marked} style={{ borderBottomColor: colors[mark.cat] }}>
+                  <span style={dottedLine('rule', colors[mark.cat])}>
                     {marked}
                     {mark.mark === noted && <sup>{noted}</sup>}
                   </span>

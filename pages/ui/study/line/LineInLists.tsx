@@ -1,5 +1,6 @@
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import {
+  dottedLine,
   gapStyle,
   preventButtonFocus,
   rowsOfBlock,
@@ -60,9 +61,7 @@ export function LineInLists({
         {mark ? (
           <>
             {before && <span className={rule}>{before}</span>}
-            <span className={styles.marked} style={{ textDecorationColor: colors[mark.cat] }}>
-              {marked}
-            </span>
+            <span style={dottedLine('readings', colors[mark.cat])}>{marked}</span>
             {mark.mark && <sup>{mark.mark}</sup>}
             {after && <span className={rule}>{after}</span>}
           </>

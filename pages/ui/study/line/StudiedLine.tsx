@@ -2,6 +2,7 @@ import { type ReactNode, useRef } from 'react';
 import type { CueAnalysis } from '../../../../src/text/cueAnalysis';
 import {
   type BlockMark,
+  dottedLine,
   gapStyle,
   preventButtonFocus,
   rowsOfBlock,
@@ -160,7 +161,7 @@ function MarkedText({ text, isRuled, mark, color }: MarkedTextProps) {
   return (
     <>
       {before && <span className={rule}>{before}</span>}
-      <span className={styles.marked} style={{ borderBottomColor: color }}>
+      <span style={dottedLine('rule', color)}>
         {marked}
         {mark.mark && <sup className={styles.footnote}>{mark.mark}</sup>}
       </span>

@@ -1,6 +1,6 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { categoryLabelOf } from '../../../../src/text/rules';
-import { Button, Icon, IconButton, Popover, Segmented, useObservable } from '../../kit';
+import { Button, dottedLine, Icon, IconButton, Popover, Segmented, useObservable } from '../../kit';
 import type { EpisodeExpression } from '../../session';
 import { useCategoryColor } from '../panel';
 import styles from './QuickChooser.module.css';
@@ -115,5 +115,5 @@ const Category = ({ isOn, count, onChoose, children }: CategoryProps) => (
 
 function CategoryName({ group }: { readonly group: EpisodeExpression | undefined }) {
   const color = useCategoryColor(group?.sample.cat ?? '');
-  return group && <u style={{ textDecorationColor: color }}>{categoryLabelOf(group.sample)}</u>;
+  return group && <u style={dottedLine('rows', color)}>{categoryLabelOf(group.sample)}</u>;
 }

@@ -1,5 +1,5 @@
 import type { RecentHit } from '../../../../../src/studyRecords';
-import { expressionNumber } from '../../../kit';
+import { dottedLine, expressionNumber } from '../../../kit';
 import { standardFormText } from '../../notes/noteParsing';
 import { useCategoryColor } from '../useCategoryColor';
 import styles from './MarkedText.module.css';
@@ -36,9 +36,9 @@ interface ExpressionProps {
 }
 
 function Expression({ said, hit, index }: ExpressionProps) {
-  const color = useCategoryColor(hit.cat);
+  const color = useCategoryColor(hit.cat) ?? 'transparent';
   const marked = (
-    <mark className={styles.mark} style={{ borderBottomColor: color }}>
+    <mark className={styles.mark} style={dottedLine('explained', color)}>
       {said}
     </mark>
   );
