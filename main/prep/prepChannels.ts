@@ -4,7 +4,7 @@ import { reader as channels } from '../../src/bridge/channels/reader';
 import { isFlag, isText, isTextList, optional } from '../../src/outsideData/checks';
 import type { PickedModel } from '../../src/reader/records';
 import { isStudyLang } from '../../src/settings/languagesToStudy';
-import { PREPARED_AHEAD } from '../../src/transcription/automaticDownloads';
+import { PREPARED_AHEAD } from '../../src/transcription/automaticDownloadsAndTranscripts';
 import type { TranscribeJobStatus } from '../../src/transcription/jobStatus';
 import { VIDEO_ID } from '../../src/youtube/address';
 import { answerCall, createAnswer, type HostIpc } from '../bridge/hostChannels';

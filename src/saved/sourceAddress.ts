@@ -1,4 +1,5 @@
 import { episodeHash } from '../platform/episodeLink';
+import { watchUrl } from '../youtube/address';
 import type { LinePlatform } from './savedLines';
 
 /** The address that shows an episode again at a time. */
@@ -7,7 +8,7 @@ export function savedLineSourceUrl(platform: LinePlatform, episodeId: string, ms
   const seconds = Math.floor(ms / 1000);
   switch (platform) {
     case 'youtube':
-      return `https://www.youtube.com/watch?v=${id}&t=${seconds}s`;
+      return watchUrl(episodeId, ms);
     case 'netflix':
       return `https://www.netflix.com/watch/${id}?t=${seconds}`;
     case 'local':

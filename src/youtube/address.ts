@@ -69,7 +69,11 @@ export function channelIdOf(address: string): string | null {
 export const channelFeedUrl = (channelId: string): string =>
   `${HOME}/feeds/videos.xml?channel_id=${channelId}`;
 
-export const watchUrl = (videoId: string): string => `${HOME}/watch?v=${videoId}`;
+/** The page of a video; `ms` is where it begins, in whole seconds. */
+export function watchUrl(videoId: string, ms?: number): string {
+  const start = ms === undefined ? '' : `&t=${Math.floor(ms / 1000)}s`;
+  return `${HOME}/watch?v=${encodeURIComponent(videoId)}${start}`;
+}
 
 export const thumbnailUrl = (videoId: string): string =>
   `https://i.ytimg.com/vi/${videoId}/hqdefault.jpg`;

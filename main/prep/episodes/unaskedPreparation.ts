@@ -1,5 +1,5 @@
 // What the application prepares by itself, before the learner comes to it.
-import { NEW_PREPARED_AT_ONCE } from '../../../src/transcription/automaticDownloads';
+import { NEW_PREPARED_AT_ONCE } from '../../../src/transcription/automaticDownloadsAndTranscripts';
 import { findMissing, hasResults, localMissingBytes, transcribeLanguage } from '../transcription';
 import { ON_BATTERY, waitsForPower } from '../waitsForPower';
 import { filesOf } from './episodeFiles';

@@ -1,5 +1,5 @@
 import { NEWS_MS } from '../../../src/reader/howLongUnreadOrNew';
-import { PREPARED_SINCE_OPENED_MS } from '../../../src/transcription/automaticDownloads';
+import { PREPARED_SINCE_OPENED_MS } from '../../../src/transcription/automaticDownloadsAndTranscripts';
 import type { Database } from '../../data/database';
 import { BY_AGE } from '../items/byAge';
 import type { FreshItemStore } from '../readerStore';

@@ -1,5 +1,5 @@
 import type { Bridge } from '../../../../src/bridge/channels';
-import { PREPARED_AHEAD } from '../../../../src/transcription/automaticDownloads';
+import { PREPARED_AHEAD } from '../../../../src/transcription/automaticDownloadsAndTranscripts';
 import type { PlayQueueRecord } from './queueRecord';
 import type { QueueStore } from './queueStore';
 

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useState } from 'react';
 import type { StorageUse } from '../../../../src/reader/records';
 import { TRANSCRIBE_DEFAULTS } from '../../../../src/settings/allDefaults';
 import { LANG_PACKS } from '../../../../src/settings/languagesToStudy';
-import { PREPARED_HELP } from '../../../../src/transcription/automaticDownloads';
+import { PREPARED_HELP } from '../../../../src/transcription/automaticDownloadsAndTranscripts';
 import { formatBytes, Select, type SelectOption, useObservable } from '../../kit';
 import {
   SettingsBlock,

@@ -1,4 +1,4 @@
-import { YOUTUBE_HOST } from '../../../../src/youtube/address';
+import { watchUrl, YOUTUBE_HOST } from '../../../../src/youtube/address';
 
 const SITE = 'https://www.youtube.com';
 const SHORT_LINK = /^(?:www\.)?youtu\.be$/i;
@@ -7,7 +7,7 @@ const SHORT_ID = /^[\w-]{6,}$/;
 const VIDEO_PATH = /^\/(?:embed|live|shorts)\/([^/]+)/;
 
 const watchAddress = (id: string, time: string | null) =>
-  `${SITE}/watch?v=${encodeURIComponent(id)}${time ? `&t=${encodeURIComponent(time)}` : ''}`;
+  `${watchUrl(id)}${time ? `&t=${encodeURIComponent(time)}` : ''}`;
 
 /** The address on the site that a pasted link means; null when it leads elsewhere. */
 export function parseYoutubeLink(text: string): string | null {

@@ -1,3 +1,5 @@
+import { watchUrl } from '../../../../src/youtube/address';
+import { HOME } from '../../../../src/youtube/siteNames';
 import type { AppFrame } from '../../frame';
 import { IconButton } from '../../kit';
 import type { StudyPageSource } from '../../study';
@@ -24,7 +26,7 @@ export function videoStudy(options: VideoStudyOptions): StudyPageSource {
 
   function openInBrowser() {
     view.media.pause();
-    bridge.openPage(view.watchUrl());
+    bridge.openPage(watchId === null ? HOME : watchUrl(watchId, view.media.currentTime * 1000));
   }
   function notice(height: number) {
     const place = { view, state, height };

@@ -1,7 +1,6 @@
 import type { Bridge } from '../../../../src/bridge/channels';
 import type { Cue } from '../../../../src/core/cue';
 import type { Episode } from '../../../../src/core/episode';
-import { savedLineSourceUrl } from '../../../../src/saved';
 import type { Settings } from '../../../../src/settings/allDefaults';
 import { currentStudyLang } from '../../../../src/settings/studyLang';
 import { createObservable, type Observable } from '../../../../src/state/observable';
@@ -53,8 +52,6 @@ export interface ViewControl extends Observable<ViewState> {
   /** Loads the subtitles again. */
   retrySubtitles(): void;
   setQuality(level: string): void;
-  /** The video at its second, or the site. */
-  watchUrl(): string;
   readonly createVideoMask: NonNullable<StudyHost['createVideoMask']>;
   createAdapter(settings: () => Settings): SourceAdapter;
 }
@@ -303,10 +300,6 @@ export function createViewControl({
       web.command({ type: 'reload' });
     },
     setQuality: (level) => web.command({ type: 'quality', level }),
-    watchUrl() {
-      const { watchId } = state.get();
-      return watchId === null ? HOME : savedLineSourceUrl('youtube', watchId, clock.player.now());
-    },
     createVideoMask(events) {
       maskEvents = events;
       return {
