@@ -393,6 +393,8 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
   [/^(?:に(?:置い|かけ)て|にあたり|と(?:言|い)った(?:ら|り)?|を(?:持|も)って|には)$/, () => true],
   // はやくかえって, 鳥がとんだ, にげないで, 早く見てくれ: verbs, where the analyser sees pieces.
   [/^(?:かえって|かって|とんだ|にげない|見てくれ)$/, () => true],
+  // 山へ行ってきました: nobody says goodbye.
+  [/^(?:行|い)ってきまし/, () => true],
   // 行けなくなった: somebody can't go.
   [/^行けな/, () => true],
   // その後ではまた: nobody says goodbye.
