@@ -171,8 +171,13 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
   // 明日からってことで: since tomorrow.
   if (isPos(first, '助詞-格助詞') && first.surface === 'から' && run[1]?.surface === 'って')
     return [];
-  // 今日は休みなんで: because of it, and nobody asks why.
-  if (first.surface === 'な' && run[1]?.surface === 'んで' && isPos(tokens[from - 1], '名詞'))
+  // 今日は休みなんで: because of it. But お前なんでいるの asks why.
+  if (
+    first.surface === 'な' &&
+    run[1]?.surface === 'んで' &&
+    isPos(tokens[from - 1], '名詞') &&
+    !isPos(tokens[from - 1], '名詞-代名詞')
+  )
     return [];
   // すきなたべものはなんですか asks what, and explains nothing.
   if (first.surface === 'なん' && isPos(first, '名詞') && last.lemma === 'です') return [];

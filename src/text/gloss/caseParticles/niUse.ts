@@ -368,6 +368,9 @@ export function niUse(tokens: readonly Token[], at: number): ParticleUse | undef
   const isAgent = isPerson(noun) && !isSent(place);
   const done = isAgent ? byEnding(place, goal) : undefined;
   if (done) return done;
+  // おおかみに見つかる
+  if (/^(?:見つかる|みつかる)$/.test(verb.lemma) && nounKind(noun) === 'animal')
+    return meaning('被', FROM);
   const person = toPerson(place);
   if (person) return person;
   if (goal?.sense === PLACE && isPerson(noun)) return meaning('对', DIRECTION);
