@@ -30,7 +30,7 @@ const GOALS: readonly (readonly [ParticleUse, ReadonlySet<string>])[] = [
       出す だす 出かける でかける 出掛ける 通う かよう 集まる あつまる 集める 届く とどく 登る 上る のぼる 上がる あがる 降りる 下りる
       おりる 落ちる おちる 落とす おとす 飛び込む とびこむ 寄る 移る 移す 引っ越す ひっこす 運ぶ はこぶ 連れる つれる
       参る 伺う 至る 達する 辿り着く たどり着く 流れ着く 沈む しずむ 潜る もぐる 逃げる にげる 突っ込む 派遣 旅行 留学 移動 出張 転校 転勤
-      入学 いらっしゃる いらっしゃれる 戻れる 行ける いける 帰れる 来れる やって来る やってくる 乗り換える のりかえる 乗り込む まいる おいで 搬送 避難 飛び乗る 投げる なげる 捨てる すてる 引き返す 駆けつける 訪れる ずれ込む 延びる 流れ出る 流れ込む 注ぐ 延期 転落 墜落 落下 滑り落ちる
+      入学 いらっしゃる いらっしゃれる 戻れる 行ける いける 帰れる 来れる やって来る やってくる 乗り換える のりかえる 乗り込む まいる おいで 搬送 避難 飛び乗る 投げる なげる 捨てる すてる 引き返す 駆けつける 訪れる ずれ込む 延びる 流れ出る 流れ込む 注ぐ 詰めかける 押し寄せる 殺到 延期 転落 墜落 落下 滑り落ちる
     `),
   ],
   [
@@ -239,7 +239,7 @@ function byEnding({ tokens, at, noun, verb, verbAt }: Place, goal: ParticleUse |
     // 村に旗が掲げられる
     if (hasSubject && isPlace(noun)) return meaning('在', PLACE);
     // 住民に避難が呼びかけられる: they are told.
-    const isTold = hasSubject && /^[给向]/.test(goal?.glosses[0] ?? '');
+    const isTold = hasSubject && /^[给向对]/.test(goal?.glosses[0] ?? '');
     if (HANDED.test(verb.lemma)) return meaning('给,向', DIRECTION);
     return isTold ? goal : meaning('被', FROM);
   }
