@@ -97,6 +97,8 @@ export const GENERATED_ROWS = `
 さっぱり / 完全（不） / completely
 さっぱり / 很差 / neat
 さっぱり / 清淡 / frank
+さっぱり / 清爽 / neat
+さっぱり / 痛快 / neat
 さらさら / 丝毫（没有） / smooth and
 さらさら / 干爽 / smooth and
 さらさら / 柔顺 / smooth and
@@ -158,10 +160,12 @@ export const GENERATED_ROWS = `
 ちらちら / 时不时地（瞥） / (hear,
 って / 听说 / I hear
 って / 说 / says
+って / 都说了 / I
 つなぎ止める / 留住 / to secure
 つんと / 刺鼻 / pungent
 つんと / 刺鼻地 / pungent
 て / 请… / I
+て / （没有、不）…的话 / if
 でしょう / 吧 / right?
 でも / 即使…也 / even
 でも / 在…也 / either
@@ -202,6 +206,7 @@ export const GENERATED_ROWS = `
 の / 呢 / indicates question
 のに / 为了 / in
 はぁ / 哈 / ha!
+はい / 喂（接电话） / present
 はい / 好 / now
 はい / 好了 / now
 はい / 来 / pardon?
@@ -255,7 +260,6 @@ export const GENERATED_ROWS = `
 ぼってり / 厚实 / to apply
 ぼっと / 发呆 / in
 まあ / 先 / just
-まあ / 哎呀 / oh!
 まあ / 好了好了 / just
 まあ / 还算 / tolerably
 まあ / 还行 / tolerably
@@ -286,7 +290,7 @@ export const GENERATED_ROWS = `
 やっぱ / 还是 / still
 やばい / 太棒了 / terrific
 やり切れない / 受不了 / unbearable
-ゆっくり / 好好休息 / well (e.g.
+ゆっくり / 好好休息 / easily
 ゆったり / 宽松 / loose
 より / 从 / from
 より / 从…起 / from
@@ -353,7 +357,7 @@ export const GENERATED_ROWS = `
 キャリア / 携带者 / carrier
 キャリア / 精英官僚 / career government
 キャリア / 运营商 / carrier
-キャリア / 高级官员（警察、公务员） / carrier
+キャリア / 通信运营商 / carrier
 キャンペーン / 优惠活动 / campaign
 キャンペーン / 宣传活动 / campaign
 キャーキャー / 尖叫 / screeching
@@ -364,6 +368,8 @@ export const GENERATED_ROWS = `
 ギャップ / 反差 / difference
 ギャラリー / 观众 / spectators
 クラシック / 古典风格的 / classic
+クリア / 达成 / clearing
+クリア / 通关 / clearing
 クリア / 通过 / overcoming
 クリアー / 通过 / overcoming
 クレーム / 投诉 / (general)
@@ -388,6 +394,7 @@ export const GENERATED_ROWS = `
 コード / 电线 / cord
 コードネーム / 代号 / code
 コーナー / 专区 / area
+コーナー / 专柜 / area
 コーナー / 区 / area
 コーナー / 栏目 / segment
 コーナー / 环节 / segment
@@ -403,11 +410,13 @@ export const GENERATED_ROWS = `
 サイン / 手势 / sign
 サイン / 暗号 / sign
 サンドバッグ / 沙袋 / sandbag
+サーバー / 发球（的）人 / server (tennis,
 サーバー / 饮水机 / (water)
 サーバー / （啤酒）机 / (water)
 サービス / 优惠 / discount
 サービス / 免费赠送 / free
 サービス / 免费送 / free
+サービス / 发球 / service (e.g.
 サービス / 赠送的 / discount
 シナリオ / 设想 / scenario
 シュッと / 嗖地 / swishing
@@ -478,6 +487,7 @@ export const GENERATED_ROWS = `
 チャラチャラ / 轻浮 / coquettish
 チラッチラッ / 一眼又一眼 / glancing
 チーク / 腮红 / cheek rouge
+チーズ / 茄子（拍照时） / cheese (said
 テキスト / 课本 / textbook
 テク / 技巧 / technique
 テクノ / 电子舞曲 / techno
@@ -526,6 +536,7 @@ export const GENERATED_ROWS = `
 バック / 倒（车） / backing
 バック / 后台 / background
 バック / 背景 / background
+バック / 返还 / backstroke
 バック / 靠山 / backer
 バトンタッチ / 交接 / passing the baton
 バラード / 抒情歌 / ballad (popular
@@ -546,10 +557,13 @@ export const GENERATED_ROWS = `
 パンク / 应付不过来 / bursting
 パンク / 撑爆 / bursting
 パンパン / 鼓鼓的 / bulging
+パーティ / 队伍（游戏、登山） / party (group,
 パート / 兼职 / part-time (work)
 ヒアリング / 听力 / (public)
 ヒット / 命中 / hit (i.e.
 ヒット / 搜到 / hit (i.e.
+ヒット / 热卖 / hit (i.e.
+ヒット / 走红 / hit (i.e.
 ヒヤリング / 听力 / (public)
 ビバ / 万岁 / viva
 ビート / 节拍 / beat
@@ -599,6 +613,7 @@ export const GENERATED_ROWS = `
 ブロック / 块 / block
 ブロック / 大块 / block
 ブロック / 砌块 / block
+ブロック / 积木 / concrete
 ブロック / 街区 / block
 ブロマイド / 明星照片 / publicity
 プチプチ / 气泡膜 / bubble
@@ -627,7 +642,9 @@ export const GENERATED_ROWS = `
 ボロい / 破旧 / worn-out
 ボーイング / 波音 / Boeing
 ボーダー / 分数线 / border
+ボール / 坏球 / ball (pitch
 ボール / 碗（厨房） / bowl
+ポイント / 关键 / points
 ポスト / 发帖 / post
 ポスト / 职位 / post
 ポスト / 门柱 / post
@@ -665,7 +682,9 @@ export const GENERATED_ROWS = `
 メール / （发）消息 / message
 メールボックス / 邮箱 / email
 モデル / 款 / model (of
+モニター / 体验员 / consumer
 モニター / 试用体验者 / consumer
+モニター / 试用者 / consumer
 モード / 时尚 / fashion
 モード / 时装 / fashion
 モーニング / 早餐套餐 / breakfast
@@ -722,7 +741,6 @@ export const GENERATED_ROWS = `
 一応 / 姑且 / tentatively
 一房 / 一串 / one bunch
 一斤 / 一条（吐司） / 1 loaf
-一方 / 单方面 / on the
 一方 / 而 / whereas
 一旦 / 暂且 / for
 一時 / 一度 / once
@@ -770,13 +788,14 @@ export const GENERATED_ROWS = `
 上がり / 完成 / completion
 上がる / 上 / to enter (a
 上がる / 上（楼、台） / to get nervous
-上がる / 下班 / to be finished
+上がる / 下班 / to enter (a
 上がる / 做好 / to be finished
 上がる / 停 / (of
 上がる / 出来 / to get
 上がる / 抓到 / to go
 上がる / 抬起来 / (of
 上がる / 提高 / to improve
+上がる / 收工 / (of
 上がる / 洗完 / to be finished
 上がる / 涨价 / to increase
 上がる / 紧张 / to get nervous
@@ -786,6 +805,7 @@ export const GENERATED_ROWS = `
 上がる / 进 / to enter
 上がる / 进屋 / to enter
 上がる / 进来 / to enter
+上がる / （洗完澡）出来 / to get
 上がる / （雨）停 / (of
 上げる / 上 / to offer
 上げる / 上传 / to conduct
@@ -801,6 +821,7 @@ export const GENERATED_ROWS = `
 上げる / 抓到 / to make
 上げる / 捞出来 / (of
 上げる / 放 / to give
+上げる / 涨 / to increase
 上げる / 炸 / to fly
 上げる / 给 / to give
 上げる / 给（别人做） / to give
@@ -808,9 +829,10 @@ export const GENERATED_ROWS = `
 上る / 升起 / to ascend (as
 上る / 达到 / to come
 上向く / 好转 / to improve
+上手 / 嘴甜 / flattery
 上流 / 上游 / upstream
 上積み / 追加 / extra
-下 / 以前 / (somebody's)
+下 / 以前 / with
 下 / 身边 / (somebody's)
 下がる / 后退 / to move
 下がる / 挂着 / to hang
@@ -825,6 +847,7 @@ export const GENERATED_ROWS = `
 下げる / 调低 / to lower
 下げる / 降 / to lower
 下げる / 降低 / to lower
+下げる / 鞠躬 / to keep
 下さる / 请… / to kindly
 下す / 战胜 / to beat
 下す / 拉肚子 / to have
@@ -869,13 +892,13 @@ export const GENERATED_ROWS = `
 中西部 / 中西部 / Midwest
 丸 / 整个 / entirety
 丸 / 整整 / entirety
+丸くなる / 变圆 / to be rounded
 丸くなる / 蜷缩 / to huddle
 丸で / 完全 / quite
 丸で / 完全（不） / quite
 丹青 / 丹青 / paints
 主人 / 丈夫 / one's
 主人 / 主人 / host
-主人 / 店主 / host
 主人 / 我先生 / one's
 主将 / 队长 / captain
 主義者 / 主义者 / socialist
@@ -961,6 +984,7 @@ export const GENERATED_ROWS = `
 他 / 只有 / nothing
 他 / 还有 / besides...
 他 / 除了…以外 / besides...
+他人 / 不相干的人 / unrelated
 他人 / 外人 / outsider
 他人 / 陌生人 / outsider
 他力本願 / 依赖别人 / relying
@@ -975,9 +999,12 @@ export const GENERATED_ROWS = `
 付き / 附带 / attached
 付く / 了结 / to be settled
 付く / 产生 / to bear
+付く / 产生（力气、结果、差距） / to be acquired
 付く / 亮 / to be lit
 付く / 亮起 / to be lit
+付く / 入（睡） / to become
 付く / 养成 / to be acquired
+付く / 养成（力气、自信、习惯） / to be acquired
 付く / 到 / to be given
 付く / 到达 / to side
 付く / 增强 / to be acquired
@@ -988,7 +1015,7 @@ export const GENERATED_ROWS = `
 付く / 打开 / to be lit
 付く / 拉开 / to be acquired
 付く / 有 / to be given
-付く / 有了 / to be given
+付く / 有了 / to be acquired
 付く / 沾上 / to remain
 付く / 点着 / to be lit
 付く / 留下 / to remain
@@ -1012,9 +1039,12 @@ export const GENERATED_ROWS = `
 代りに / 作为交换 / in exchange
 代わり / 作为交换 / compensation
 代わり / 作为补偿 / compensation
+代わり / 相应地 / another
 代わり / 续 / another
 代物 / 东西 / fine
+以上 / 上述 / above-mentioned
 以上 / 以上 / above-mentioned
+以上 / 以上（内容） / above-mentioned
 以上 / 到此为止 / this
 以上 / 完毕 / this
 以上 / 既然 / since
@@ -1024,6 +1054,8 @@ export const GENERATED_ROWS = `
 仰ぐ / 请求 / to ask
 仲間 / 同党 / member
 件 / 起 / counter
+任せる / 听凭 / to rely
+任せる / 随… / to rely
 企てる / 企图 / to attempt
 伏せる / 趴下 / to point
 伏せる / 隐瞒 / to conceal
@@ -1056,9 +1088,10 @@ export const GENERATED_ROWS = `
 伸びる / 提高 / to make
 伺う / 拜访 / to visit
 伺う / 观察 / to visit
+位 / 地位 / government
 位 / 大约 / position
 位 / 左右 / position
-位 / 第…名 / social
+位 / 第…名 / position
 低い / 低沉 / deep
 低い / 矮 / short
 体位 / 体位 / posture
@@ -1093,7 +1126,6 @@ export const GENERATED_ROWS = `
 作り方 / 做法 / recipe
 作戦 / 行动 / military
 併せる / 一共 / to join
-併せる / 使一致 / to join
 併せる / 合计 / to join
 併せる / 合起来 / to join
 併せる / 总共 / to join
@@ -1128,7 +1160,6 @@ export const GENERATED_ROWS = `
 倒す / 打败 / to kill
 倒れる / 倒闭 / to go
 倒れる / 出局 / to be defeated
-倒れる / 垮台 / to go
 倒れる / 晕倒 / to be confined
 借りる / 租 / to rent
 借りを返す / 报仇 / to have
@@ -1160,6 +1191,7 @@ export const GENERATED_ROWS = `
 儘 / 保持…的状态 / condition
 元 / …为基础 / base
 元 / 以…为基础 / base
+元 / 元（中国钱） / original
 元 / 原来 / original
 元 / 原样 / original
 元 / 根据 / base
@@ -1222,8 +1254,10 @@ export const GENERATED_ROWS = `
 入れる / 打（电话） / to send
 入れる / 投 / to cast
 入れる / 投进 / to cast
+入れる / 投（票） / to cast
 入れる / 沏（茶） / to make
 入れる / 泡 / to make
+入れる / 用（力） / to admit
 入れる / 算进 / to admit
 入れる / 能进 / to admit
 入れる / 进 / to admit
@@ -1291,9 +1325,12 @@ export const GENERATED_ROWS = `
 出 / 以 / amount
 出 / 出身 / origins
 出 / 即使…也 / amount
+出 / 因为 / amount
+出す / …起来 / to put
 出す / 交 / to submit
 出す / 产生 / to produce
 出す / 使出 / to produce
+出す / 做出（结果） / to put
 出す / 出 / to produce
 出す / 出版 / to publish
 出す / 出（钱） / to produce
@@ -1307,6 +1344,7 @@ export const GENERATED_ROWS = `
 出す / 寄 / to send
 出す / 开 / to produce
 出す / 开出 / to produce
+出す / 开始 / to begin
 出す / 开（药） / to produce
 出す / 开（车） / to produce
 出す / 得出 / to produce
@@ -1314,6 +1352,7 @@ export const GENERATED_ROWS = `
 出す / 扔 / to serve
 出す / 招待 / to serve
 出す / 挂出 / to produce
+出す / 推出 / to publish
 出す / 提交 / to submit
 出す / 提出 / to submit
 出す / 提到 / to submit
@@ -1334,6 +1373,7 @@ export const GENERATED_ROWS = `
 出す / 露馬脚 / to put
 出はな / 刚开始 / outset
 出る / 上 / to attend
+出る / 上市 / to appear (in
 出る / 上（垒） / to attend
 出る / 上（节目） / to attend
 出る / 下来 / to come to
@@ -1351,6 +1391,7 @@ export const GENERATED_ROWS = `
 出る / 出示（牌） / to appear
 出る / 出（题） / to come to
 出る / 创出 / to come to
+出る / 到（某处） / to come to
 出る / 参加 / to attend
 出る / 发 / to break
 出る / 发作 / to break
@@ -1436,6 +1477,7 @@ export const GENERATED_ROWS = `
 切る / 打 / to open
 切る / 挂断 / to terminate
 切る / 断绝 / to sever
+切る / 断绝（关系） / to sever
 切る / 沥干 / to shake
 切る / 洗 / to shuffle
 切る / 穿 / to cross
@@ -1443,6 +1485,8 @@ export const GENERATED_ROWS = `
 切る / 规定 / to set
 切る / 解雇 / to dismiss
 切る / 限定 / to set
+切れ / 敏捷 / agility
+切れる / …得完 / to be short
 切れる / 决口 / to break
 切れる / 到期 / to expire
 切れる / 发火 / to get
@@ -1454,9 +1498,10 @@ export const GENERATED_ROWS = `
 切れる / 用完 / to run out (of
 切れる / 精明 / to be sharp-minded
 切れる / 耗尽 / to run out (of
-切れる / 能干 / to dry
+切れる / 能干 / to wear off
 切れる / 过期 / to expire
 切れる / 锋利 / to cut
+切れる / （…不）完 / to be short
 切実 / 迫切 / pressing
 切返す / 反击 / to strike
 切返す / 来回打方向盘 / to cut
@@ -1469,6 +1514,7 @@ export const GENERATED_ROWS = `
 別 / 另付 / separate
 別 / 另外 / separate
 別 / 另算 / separate
+別 / 按…分 / separate
 別 / 按…分类 / classified
 別に / 分开 / separately
 別に / 另外 / separately
@@ -1509,7 +1555,8 @@ export const GENERATED_ROWS = `
 剣戟 / 刀剑 / fighting
 割く / 抽出 / to spare
 割ぽう / 日本料理店 / (Japanese)
-割り / 划算 / 10%
+割り / 划算 / assignment
+割り / 合算 / assignment
 割り切る / 除尽 / to divide
 割り込む / 跌破 / to fall
 割る / 劈开 / to cut
@@ -1527,6 +1574,7 @@ export const GENERATED_ROWS = `
 割れる / 裂 / to split
 割れる / 裂开 / to split
 割れる / 裂开似地痛 / to split
+割れる / （身份）查明 / to go
 創る / 写 / to draw
 創る / 创造 / to create
 創る / 制定 / to draw
@@ -1564,6 +1612,7 @@ export const GENERATED_ROWS = `
 勘所 / 要点 / vital
 勝ち越し / 领先 / taking
 勝手 / 情况 / financial
+勝手 / 用法（陌生、不同） / kitchen
 勝手 / 自动 / unauthorised
 勝手 / 随便 / convenience
 勝負 / 较量 / match
@@ -1605,6 +1654,7 @@ export const GENERATED_ROWS = `
 去る / 过去 / to pass
 参る / 认输 / to be defeated
 又 / 也 / also
+又 / 另外 / and
 又 / 同样 / also
 又 / 此外 / and
 及ぶ / 比得上 / to compare
@@ -1639,6 +1689,7 @@ export const GENERATED_ROWS = `
 取り繕う / 掩饰 / to smooth
 取り込む / 导入 / to capture
 取り違え / 弄错 / misunderstanding
+取る / 休息 / to pick (e.g.
 取る / 保持 / to secure
 取る / 做 / to record
 取る / 偷 / to take away
@@ -1677,11 +1728,13 @@ export const GENERATED_ROWS = `
 取る / 熬 / to pick (e.g.
 取る / 理解 / to take (e.g. a joke)
 取る / 签下 / to order
+取る / 花（时间、地方） / to take up
 取る / 获得 / to get
 取る / 订 / to subscribe
 取る / 讨好 / to charge
 取る / 记 / to record
 取る / 记（笔记） / to record
+取る / 请（假） / to pick (e.g.
 取る / 负 / to charge
 取る / 采取 / to adopt
 取る / 采集 / to pick (e.g.
@@ -1714,9 +1767,8 @@ export const GENERATED_ROWS = `
 受け止める / 接受 / to react
 受け止める / 看待 / to react
 受け身 / 被动 / the passive
-口 / 出入口 / mouth (of
 口 / 口味 / taste
-口 / 口子 / mouth (of
+口 / 口子 / opening
 口 / 开口 / opening
 口 / 说话 / speaking
 口がうるさい / 爱唠叨 / nagging
@@ -1743,12 +1795,15 @@ export const GENERATED_ROWS = `
 只 / 免费 / free
 只 / 只 / only
 只 / 只是 / only
+只 / 白白 / only
+只 / 轻易（不会了事） / only
 召す / 上年纪 / to catch
 召す / 感冒 / to catch
 召す / 穿 / to put
 可燃性 / 可燃性 / combustible
 台 / …多 / level
 台 / 辆 / counter
+台 / （数目）…多 / level
 右傾 / 右倾 / turning
 右手 / 右边 / right-hand
 叶う / 敌得过 / to match
@@ -1776,6 +1831,7 @@ export const GENERATED_ROWS = `
 同軸 / 同轴 / coaxial
 名 / 名 / noun
 名 / 名声 / fame
+名 / 有名 / fame
 吐く / 呼出 / to emit
 吐く / 招供 / to confess
 吐く / 说 / to give
@@ -1791,8 +1847,10 @@ export const GENERATED_ROWS = `
 向こう / 那边 / over
 向こう / （国外等）那边 / over
 否 / 不客气 / you're
+否 / 哎呀 / well
 否 / 家 / you're
 否 / 没什么 / you're
+否 / （感叹） / you're
 否む / 否定 / to deny
 吸い上げる / 听取 / to take
 吸引 / 吸引 / attraction
@@ -1815,8 +1873,10 @@ export const GENERATED_ROWS = `
 味 / 韵味 / charm
 味わう / 体会 / to experience
 味噌 / 妙处 / key
+味方 / 同伴 / taking
 味方 / 支持 / taking
 味方 / 站在…一边 / taking
+味方 / 自己人 / taking
 呼び掛ける / 呼吁 / to appeal
 呼び起こす / 唤起 / to call
 呼ぶ / 引起 / to summon
@@ -1830,7 +1890,7 @@ export const GENERATED_ROWS = `
 咬む / 说错 / to convince
 哀れ / 可怜 / pitiable
 品 / 品位 / article
-品 / 商品 / article
+品 / 商品 / counter
 品 / 物品 / article
 品種 / 品种 / breed
 唱える / 提出 / to advocate
@@ -1853,6 +1913,7 @@ export const GENERATED_ROWS = `
 囁く / 传闻 / to rumor
 四つ角 / 十字路口 / crossroads
 回 / 局 / inning
+回 / 局（棒球） / inning
 回 / 次 / a
 回 / 集 / episode
 回 / （连载的）一回 / inning
@@ -1875,12 +1936,12 @@ export const GENERATED_ROWS = `
 回す / 调用 / to move
 回す / 转给 / to pass
 回り / 周围 / round
+回復 / 康复 / recovery (from
 回文 / 回文（正反读都一样） / palindrome
 回生 / …年级 / university
 団塊 / 婴儿潮一代 / baby
 困る / 有困难 / to be badly
 囲み / 包围 / siege
-図る / 谋求 / to aim
 固まる / 确定 / to become
 固まる / 聚在一起 / to gather
 固める / 下定 / to make secure
@@ -1968,6 +2029,7 @@ export const GENERATED_ROWS = `
 売れる / 出名 / to be well
 売れる / 走红 / to be well
 壷 / 穴位 / acupuncture
+変わり / 特别 / something
 変わる / 与众不同 / to be different
 変態 / 变态 / sexual
 外 / …地 / other
@@ -2008,6 +2070,8 @@ export const GENERATED_ROWS = `
 大ばか / 大笨蛋 / big
 大事 / 大事 / serious matter
 大会 / 比赛 / tournament
+大体 / 本来就 / in
+大体 / 说到底 / in
 大切 / 宝贵 / beloved
 大切 / 爱惜 / beloved
 大切 / 珍惜 / beloved
@@ -2045,6 +2109,7 @@ export const GENERATED_ROWS = `
 女 / 情妇 / female lover
 女臭い / 女人气的 / womanly
 奴 / 东西 / thing
+奴 / 人 / he
 奴 / 他 / he
 奴 / （那种）东西 / thing
 好き / 随便 / the
@@ -2080,6 +2145,8 @@ export const GENERATED_ROWS = `
 学部 / 本科 / undergraduate
 守り / 守护 / protecting
 守り / 防守 / protecting
+守る / 保守（秘密） / to keep
+守る / 保持 / to keep
 守る / 遵守 / to keep
 安直 / 简单省事 / easy
 宗旨 / 宗派 / (religious)
@@ -2093,6 +2160,8 @@ export const GENERATED_ROWS = `
 実入り / 收入 / income
 実演 / 实际表演 / stage
 実質 / 实际上 / real
+実際 / 真的 / bhutakoti
+実際 / 说真的 / bhutakoti
 客 / 乘客 / customer
 客 / 观众 / customer
 客 / 顾客 / customer
@@ -2258,6 +2327,8 @@ export const GENERATED_ROWS = `
 式 / 算式 / style
 引きつり / 抽搐 / spasm
 引き上げ / 提高 / raising
+引き上げる / 打捞 / to withdraw
+引き上げる / 拉上来 / to withdraw
 引き上げる / 提高 / to increase
 引き上げる / 撤回 / to withdraw
 引き上げる / 撤离 / to withdraw
@@ -2279,6 +2350,7 @@ export const GENERATED_ROWS = `
 引く / 吸引 / to draw
 引く / 弹 / to play
 引く / 感冒 / to catch
+引く / 感冒（風邪を引く） / to catch
 引く / 扣 / to subtract
 引く / 扣掉 / to subtract
 引く / 扣除 / to subtract
@@ -2293,8 +2365,10 @@ export const GENERATED_ROWS = `
 引く / 查 / to look
 引く / 查（词典） / to look
 引く / 消退 / to lessen
+引く / 消退（热、痛、水） / to lay
 引く / 牵 / to draw back
 引く / 画 / to draw (a line,
+引く / 画（线） / to draw (a line,
 引く / 继承 / to be descend
 引く / 退 / to lessen
 引く / 退出 / to resign
@@ -2335,9 +2409,11 @@ export const GENERATED_ROWS = `
 弾み / 势头 / momentum
 弾む / 急促 / to breathe
 当たり / 每 / per
+当たり / 每（一人、一次等） / per
 当たり / 猜对了 / guess
 当たり / 选对 / situation
 当たる / 中奖 / to be selected
+当たる / 中毒 / to be a relative
 当たる / 中（奖） / to be selected
 当たる / 从事 / to undertake
 当たる / 准 / to be right
@@ -2349,7 +2425,8 @@ export const GENERATED_ROWS = `
 当たる / 打听 / to be successful
 当たる / 抽中 / to be selected
 当たる / 撒气 / to feel (something)
-当たる / 是（亲属） / to be right
+当たる / 是（亲属） / to feel (something)
+当たる / 晒到 / to face
 当たる / 正好是 / to be right
 当たる / 猜中 / to be right
 当たる / 相当于 / to be equivalent
@@ -2381,8 +2458,6 @@ export const GENERATED_ROWS = `
 彼此 / 差不多 / around
 征伐 / 讨伐 / chastisement
 待ち受け / 桌面壁纸 / standby
-待つ / 期待 / to await
-待つ / 盼望 / to await
 待合 / 等候 / waiting
 待望 / 期待已久 / long-awaited
 後 / 以后 / after
@@ -2445,6 +2520,7 @@ export const GENERATED_ROWS = `
 恐ろしい / 惊人的 / surprising
 悔やむ / 后悔 / to be sorry
 悟る / 意识到 / to understand
+悪い / …不对 / at
 悪い / 不好意思 / sorry
 悪い / 对不起 / sorry
 悪くなる / 坏掉 / to spoil
@@ -2584,6 +2660,7 @@ export const GENERATED_ROWS = `
 扱う / （节目、文章）涉及 / to deal with (a problem)
 扶植 / 扶植 / support
 承知 / 同意 / consent
+承知 / 饶不了 / consent
 承知 / 饶（你） / forgiving
 承知 / （不）饶 / forgiving
 抑 / 说到底 / after
@@ -2614,6 +2691,7 @@ export const GENERATED_ROWS = `
 抜く / 到底 / to do
 抜く / 去掉 / to remove
 抜く / 去除 / to remove
+抜く / 彻底 / to do
 抜く / 放掉 / to let
 抜く / 放掉（水、气） / to let
 抜く / 放松 / to let
@@ -2674,12 +2752,13 @@ export const GENERATED_ROWS = `
 持ち味 / 特色 / distinctive
 持つ / 主持 / to take charge
 持つ / 承担 / to take charge
+持つ / 承担（费用、责任） / to take charge
 持つ / 抱有 / to possess
 持つ / 担任 / to take charge
 持つ / 拥有 / to possess
 持つ / 撑 / to maintain
 持つ / 撑不住 / to maintain
-持つ / 撑得住 / to maintain
+持つ / 撑得住 / to take charge
 持つ / 有 / to possess
 持つ / 维持 / to maintain
 持つ / 维持得住 / to maintain
@@ -2688,6 +2767,7 @@ export const GENERATED_ROWS = `
 指す / 下 / to play
 指す / 下（棋） / to play
 指す / 感到 / to play
+指名 / 任命 / calling
 指名 / 点（名） / calling
 指折り / 屈指可数的 / counting
 指針 / 方针 / guiding
@@ -2722,7 +2802,9 @@ export const GENERATED_ROWS = `
 振る / 下 / to turn
 振る / 分派 / to cast
 振る / 分派给 / to cast
+振る / 分派（活） / to cast
 振る / 分配 / to cast
+振る / 抛（话题） / to sprinkle
 振る / 拒绝 / to turn
 振る / 掷 / to sprinkle
 振る / 撒 / to sprinkle
@@ -2757,6 +2839,7 @@ export const GENERATED_ROWS = `
 掛ける / 别到 / to make
 掛ける / 加以 / to apply
 掛ける / 包上 / to put
+掛ける / 发动（引擎） / to turn
 掛ける / 受到 / to make
 掛ける / 启动 / to turn
 掛ける / 坐 / to take
@@ -2783,6 +2866,7 @@ export const GENERATED_ROWS = `
 掛ける / 放（音乐） / to turn
 掛ける / 施 / to put an
 掛ける / 施展 / to put
+掛ける / 施（魔法、咒语） / to put an
 掛ける / 架 / to take
 掛ける / 泼 / to pour
 掛ける / 浇 / to pour
@@ -2793,15 +2877,18 @@ export const GENERATED_ROWS = `
 掛ける / 用…加热 / to spend
 掛ける / 用…吸尘 / to spend
 掛ける / 用…打碎 / to spend
+掛ける / 用（熨斗、吸尘器） / to spend
 掛ける / 盖 / to put
 掛ける / 盖上 / to put
 掛ける / 给予 / to hold an
 掛ける / 罩上 / to put
 掛ける / 花费 / to spend
 掛ける / 花（时间、钱） / to spend
+掛ける / 让人（担心） / to cause
 掛ける / 许（愿） / to pour
 掛ける / 设 / to turn
 掛ける / 赌上 / to wager
+掛ける / 锁上 / to secure
 掠める / 掠过 / to appear
 掠れる / 沙哑 / to get hoarse
 採る / 做 / to assume
@@ -2829,6 +2916,7 @@ export const GENERATED_ROWS = `
 控える / 等候 / to be in
 控える / 记下 / to make
 控える / 退下 / to make
+控える / 面临 / to be in
 推定 / 估计 / estimation
 掲げる / 刊登 / to publish
 掲げる / 高举 / to hold
@@ -2870,6 +2958,7 @@ export const GENERATED_ROWS = `
 撥ねる / 溅 / to flip
 撥ねる / 翘起来 / to point
 撥ねる / 跳 / to jump
+撮る / 录音 / to record
 操 / 贞操 / chastity
 操る / 精通 / to have
 操作 / 操作 / manipulating
@@ -2925,7 +3014,6 @@ export const GENERATED_ROWS = `
 日産 / 日产汽车 / Nissan
 旦那 / 丈夫 / husband
 旦那 / 先生（称呼客人、主人） / sir
-旦那 / 老公 / husband
 旦那 / 老板 / sir
 旨 / 意思 / purport
 早々 / 早早 / hurriedly
@@ -2944,10 +3032,13 @@ export const GENERATED_ROWS = `
 是非 / 是非 / right
 昼 / 午饭 / lunch
 昼 / 白天 / daytime
+時代 / …的时候 / the
 時短 / 省时 / time-saving
 時間 / 小时 / hour
+時間 / 节（课） / period
 晒す / 浸泡 / to rinse
 普通 / 一般 / normally
+普通 / 慢车（普通电车） / local
 普通 / 每站都停的慢车 / local
 普通 / 通常 / normally
 晴れる / 消散 / to refresh
@@ -2956,7 +3047,6 @@ export const GENERATED_ROWS = `
 晴れる / （嫌疑、郁闷）消除 / to refresh
 暇 / 休假 / time off
 暇 / 时间 / time
-暇 / 有空 / time off
 暈す / 含糊其辞 / to obscure
 暑い / 激动 / on
 暗い / 不熟悉 / unfamiliar
@@ -3033,6 +3123,7 @@ export const GENERATED_ROWS = `
 朴念仁 / 木头人 / obstinate
 材料 / 依据 / basis
 材料 / 因素 / (market)
+材料 / 素材 / material (for
 来る / 有感觉 / to come back
 東方 / 东方 / the
 松柏 / 松柏 / pine
@@ -3048,8 +3139,11 @@ export const GENERATED_ROWS = `
 根 / 本性 / one's
 根絶やし / 根除 / eradication
 格好 / 局面 / state
+格好 / 帅 / state
 格好 / 样子 / appearance
+格好 / 正合适 / suitable
 格好 / 装样子 / appearance
+格好 / 面子 / state
 案内 / 通知 / information
 桜 / 托儿 / fake
 梯子 / 连着去几家 / going
@@ -3071,9 +3165,9 @@ export const GENERATED_ROWS = `
 様子 / 样子 / appearance
 様子 / 神情 / appearance
 様子 / 迹象 / sign
-模様 / 似乎 / conjecture
+模様 / 似乎 / indicates
 模様 / 情形 / conjecture
-模様 / 看来 / conjecture
+模様 / 看来 / indicates
 横 / 旁边 / side (of
 横に / 横着 / across
 横転 / 侧翻 / barrel
@@ -3095,7 +3189,8 @@ export const GENERATED_ROWS = `
 次第 / 缘由 / circumstances
 歌謡曲 / 流行歌曲 / (Western)
 止まる / 仅为 / to be limited
-止まる / 落在 / to alight
+止まる / 停在 / to stop (doing,
+止まる / 落在 / to stop (doing,
 止める / 停放 / to park
 止める / 别住 / to fix
 止める / 劝阻 / to stop (someone
@@ -3162,11 +3257,17 @@ export const GENERATED_ROWS = `
 汚い / 粗俗 / indecent
 江湖 / 江湖 / rivers
 汲む / 倒 / to pour
-決まる / 定下来 / to be unchanging
+決まり / 定了 / countenance
+決まり / 说定了 / countenance
+決まる / 命中 / to be well
+決まる / 定下来 / to be a fixed
+決まる / 帅 / to look
 決まる / 帅气 / to look
 決まる / 惯例 / to be a fixed
 決まる / 成功 / to be well
 決まる / 调好 / to look
+決まる / （打扮）有型 / to look
+決まる / （招式、射门）成功 / to be well
 決める / 定胜负 / to clinch
 決める / 帅气 / to carry
 決める / 成功 / to carry
@@ -3223,6 +3324,8 @@ export const GENERATED_ROWS = `
 流す / 通电 / to distribute
 流れ / 势头 / flow (of people,
 流れ / 局势 / flow (of people,
+流れ / 局面 / flow (of people,
+流れ / 形势 / flow (of people,
 流れ / 流程 / course
 流れ / 经过 / course
 流れ / 趋势 / flow (of people,
@@ -3234,6 +3337,8 @@ export const GENERATED_ROWS = `
 流れる / 通电 / to pass
 流出 / 泄露 / leak
 流石 / 到底还是 / still
+流石 / 真行 / still
+流石 / 连…也 / even
 浄化槽 / 化粪池 / septic
 浅い / 少 / short
 浪人 / 复读 / high
@@ -3359,6 +3464,7 @@ export const GENERATED_ROWS = `
 為る / 化 / to transform
 為る / 发 / to serve
 為る / 定在 / to be (in
+為る / 对待 / to judge
 為る / 就（到此）… / to be just
 為る / 当 / to serve
 為る / 得 / to be worth
@@ -3451,6 +3557,7 @@ export const GENERATED_ROWS = `
 猫じゃらし / 逗猫棒 / cat
 玉 / 子弹 / bullet
 玉 / 弹珠 / bead
+玉 / 棵 / pile
 玉 / 灯泡 / bulb
 玉 / 珠子 / bead
 玉 / 硬币 / coin
@@ -3475,8 +3582,8 @@ export const GENERATED_ROWS = `
 生 / 生啤 / unpasteurized
 生 / 直播 / live
 生かす / 让…活着 / to let
-生きる / 发挥作用 / to be in
-生きる / 派上用场 / to be in
+生きる / 发挥作用 / to be safe
+生きる / 派上用场 / to be safe
 生きる / 起作用 / to be in
 生きる / 还能用 / to be in
 生き残り / 幸存者 / survivor
@@ -3491,7 +3598,6 @@ export const GENERATED_ROWS = `
 産する / 出产 / to produce
 産む / 产生 / to produce
 産声をあげる / 呱呱坠地 / to be born
-用 / …用的 / use
 用紙 / 纸张 / sheets
 男 / 情人 / male lover
 男 / 男朋友 / male lover
@@ -3504,6 +3610,7 @@ export const GENERATED_ROWS = `
 畝る / 起伏 / to undulate
 番 / 看守 / watch
 番 / 看着 / watch
+番 / 第… / pieces
 番 / 轮到 / (one's)
 異邦人 / 异乡人 / stranger
 異音 / 异响 / strange
@@ -3559,7 +3666,7 @@ export const GENERATED_ROWS = `
 直ぐ / 动不动就 / right (near)
 直ぐ / 容易 / easily
 直ぐ / 就在（很近） / soon
-直ぐ / 就在（近处） / right (near)
+直ぐ / 就在（近处） / soon
 直る / 变好 / to return
 直る / 恢复 / to return
 直る / 改掉 / to be corrected
@@ -3596,14 +3703,17 @@ export const GENERATED_ROWS = `
 着ける / 养成 / to keep (an
 着ける / 写 / to keep
 着ける / 分出 / to produce
+着ける / 取（名字） / to appraise
 着ける / 安排 / to place
-着ける / 安装 / to wear
+着ける / 安装 / to appraise
 着ける / 定价 / to appraise
 着ける / 弄出 / to produce
 着ける / 戴 / to wear
 着ける / 戴上 / to wear
 着ける / 打开 / to turn
 着ける / 打开（灯、电器） / to turn
+着ける / 打开（电器） / to turn
+着ける / 打（分数） / to appraise
 着ける / 排 / to place
 着ける / 提出 / to furnish
 着ける / 放弃 / to load
@@ -3621,6 +3731,7 @@ export const GENERATED_ROWS = `
 着ける / 跟踪 / to follow
 着ける / 达到（价位） / to appraise
 着ける / 送 / to load
+着ける / （做个）了断 / to bring
 着せる / 嫁祸 / to accuse
 着地点 / 妥协点 / common
 着服 / 侵吞 / embezzlement
@@ -3633,7 +3744,7 @@ export const GENERATED_ROWS = `
 矢先 / 正要…的时候 / the
 矢張り / 也 / too
 矢張り / 到底还是 / still
-矢張り / 同样 / too
+矢張り / 同样 / even
 矢張り / 还是 / still
 知らず / 不知… / I know
 知らない / 我可不管 / I
@@ -3745,6 +3856,7 @@ export const GENERATED_ROWS = `
 突っ込む / 冲进去 / to plunge
 突っ込む / 深入 / to delve
 突っ込む / 追问 / to press
+突入 / 进入（阶段） / plunging
 突出し / 酒馆开胃小菜 / hors
 窮屈 / 拘束 / constrained
 窶す / 装扮成 / to disguise
@@ -3777,6 +3889,7 @@ export const GENERATED_ROWS = `
 立法府 / 立法机构 / legislature
 立派 / 十足的 / undeniable
 立派 / 完全称得上 / undeniable
+端 / 从一开始就（根本不） / beginning
 端 / 从头一个个地 / beginning
 端正 / 端正 / decent
 笊 / 漏洞百出 / something
@@ -3849,7 +3962,6 @@ export const GENERATED_ROWS = `
 組み / （学校的）班 / group
 組み合わせ / 对阵 / matching
 組む / 办 / to set
-組む / 合作 / to set
 組む / 安排 / to set
 組む / 安排（日程等） / to set
 組む / 打（水） / to grapple
@@ -3865,7 +3977,9 @@ export const GENERATED_ROWS = `
 結う / 扎 / to tie
 結ぶ / 结果 / to bear
 結ぶ / 缔结 / to close
+結構 / 出色 / splendid
 結構 / 可以 / well
+結構 / 很好 / splendid
 結構 / 行 / well
 結界 / 结界 / barrier
 絞り / 光圈 / aperture
@@ -3941,7 +4055,9 @@ export const GENERATED_ROWS = `
 美味い / 好喝 / delicious
 美味い / 好好 / fortunate
 美味い / 好（巧妙） / fortunate
+美味い / （进展）好 / fortunate
 美形 / 美貌 / beauty
+義理 / 人情 / in-law
 義理 / 姻亲 / in-law
 義理 / 没有血缘 / in-law
 羽 / 翅膀 / wing
@@ -3991,10 +4107,12 @@ export const GENERATED_ROWS = `
 腐れ / 腐烂 / rotten
 腐敗 / 腐烂 / corruption
 腕 / 本领 / skill
+腰 / 嚼劲 / body
 腰 / 筋道 / body
+腰 / （面的）筋道 / body
 腰掛 / 临时过渡 / temporary
 腰砕け / 半途而废 / breaking
-腹 / 内心 / inside
+腹 / 内心 / one's
 腹 / 心思 / one's
 腹 / 心里 / one's
 腹 / 气 / courage
@@ -4032,7 +4150,10 @@ export const GENERATED_ROWS = `
 良い / 够了 / sufficient
 良い / 行 / OK
 良き / 好的 / good
+良く / 居然 / (you
+良く / 竟然 / (you
 良く / 经常 / frequently
+良く / 非常（了解、相似） / frequently
 色 / 神色 / look
 色 / 脸色 / complexion
 色づく / 变红 / to turn
@@ -4079,6 +4200,7 @@ export const GENERATED_ROWS = `
 落ちる / 瘫痪 / to go down
 落ちる / 落选 / to fail
 落ちる / 闪退 / to go down
+落ちる / 陷入（爱情等） / to decrease
 落ちる / 陷落 / to fall (into
 落ち着いた / 稳定下来 / settled
 落ち着いた / 素雅的 / unobtrusive
@@ -4126,8 +4248,9 @@ export const GENERATED_ROWS = `
 虫 / …虫 / worm
 蜜 / 蜜 / honey
 蜻蜒 / 大蜻蜓 / dragonfly
+血 / 血统 / blood
+血 / 血缘 / blood
 血が通う / 有人情味 / to be humane
-行き / 开往 / outbound ticket
 行き違い / 误会 / difference
 行く / 进行 / to proceed
 行く / （照这样）继续下去 / to proceed
@@ -4147,7 +4270,7 @@ export const GENERATED_ROWS = `
 被る / 淋 / to be covered
 被る / 落满 / to be covered
 被る / 蒙上 / to be covered
-被る / 蒙受 / to blunder
+被る / 蒙受 / to bear
 被る / 被浇 / to be covered
 被る / 重叠在一起 / to overlap
 被覆 / 覆盖 / cover
@@ -4155,7 +4278,6 @@ export const GENERATED_ROWS = `
 装う / 假装 / to pretend
 裏 / 下半局 / bottom (of
 裏 / 内幕 / in the
-裏 / 反面 / inverse
 裏 / 后面 / rear
 裏 / 幕后 / in the
 裏 / 查证 / proof
@@ -4164,6 +4286,7 @@ export const GENERATED_ROWS = `
 裏 / 背后的一面 / rear
 裏 / 背地里 / rear
 裏 / 证据 / proof
+裏 / （棒球）下半局 / bottom (of
 裏目 / 适得其反 / opposite
 裏金 / 黑钱 / secret
 補欠 / 替补 / substitute
@@ -4443,6 +4566,7 @@ export const GENERATED_ROWS = `
 近い / 快到了 / close (in
 近く / 不久 / shortly
 近く / 将近 / nearly
+返す / 再（读） / to do again
 返す / 回复 / to respond
 返す / 扳回 / to do
 返す / 报 / to pay
@@ -4490,7 +4614,6 @@ export const GENERATED_ROWS = `
 通す / 领进 / to lead
 通り / 来往 / coming
 通り / 正如 / the
-通り / 种（方法） / counter
 通る / 下（单） / to be passed
 通る / 传到位 / to pass (a
 通る / 出名 / to go by (a
@@ -4511,6 +4634,7 @@ export const GENERATED_ROWS = `
 通訳 / 口译 / interpreter
 逞しい / 健壮 / robust
 速攻 / 马上 / right
+造り / 假装 / forced
 連帯 / 连带 / joint
 連打 / 连击 / consecutive
 連接 / 连接 / link
@@ -4522,7 +4646,7 @@ export const GENERATED_ROWS = `
 進む / （钟表）快 / to be fast
 進行 / 前进 / advance
 進行 / 发展 / progress (of
-進行 / 进展 / progress (of
+進行 / 进展 / advance
 進行 / 进行 / advance
 進行 / （病情）恶化 / progress (of
 進行形 / 进行时 / in
@@ -4554,9 +4678,11 @@ export const GENERATED_ROWS = `
 運転 / 驾驶 / driving
 過ぎ / 太 / too
 過ぎ / 太…了 / too
+過ぎる / 只不过（…に過ぎない） / to be no
 過ぎる / 太 / to be excessive
 過ぎる / 好得配不上的 / to exceed
 過ぎる / 流逝 / to pass (of
+過ぎる / 经过（时间、地点） / to pass (of
 過ぎる / 超过 / to exceed
 過ぎる / 过 / to pass (of
 過ぎる / 过了 / to pass (of
@@ -4564,7 +4690,6 @@ export const GENERATED_ROWS = `
 過ぎる / 过分 / to be excessive
 過ぎる / 过去 / to pass (of
 過ぎる / 过去的 / to pass (of
-過ぎる / 驶过 / to pass (of
 過ぎる / （时间）过去 / to pass (of
 道 / 出路 / way (of
 道 / 办法 / means
@@ -4619,6 +4744,7 @@ export const GENERATED_ROWS = `
 重い / 沉闷 / heavy (feeling)
 重い / 让人有压力 / heavy (feeling)
 重い / 重大 / important
+重い / （电脑、网络）卡 / slow
 重なる / 接连发生 / to come
 重なる / 重叠 / to overlap
 重ねる / 反复 / to repeat
@@ -4632,7 +4758,6 @@ export const GENERATED_ROWS = `
 野良 / 流浪 / stray
 野郎 / 混蛋 / bastard
 金 / 金色 / metal
-金 / 黄金 / metal
 金券 / 代金券 / tradeable
 金型 / 模具 / (metal)
 金的 / 裆部 / male
@@ -4657,6 +4782,8 @@ export const GENERATED_ROWS = `
 鍵 / 锁 / lock
 鍼 / 针灸 / acupuncture
 鎮まる / 平息 / to calm
+長い / 久 / long (time)
+長い / 长久 / long (time)
 長ずる / 擅长 / to be good
 閃き / 灵感 / insight
 閃く / 想出 / to flash into
@@ -4666,7 +4793,8 @@ export const GENERATED_ROWS = `
 開く / 举办 / to hold
 開く / 举行 / to hold
 開く / 剖开 / to cut
-開く / 开 / to open (an
+開く / 差距拉大 / to bloom
+開く / 开 / to open (for
 開く / 开拓 / to open up
 開ける / 不在家 / to be away
 開ける / 亮 / to dawn
@@ -4682,9 +4810,10 @@ export const GENERATED_ROWS = `
 開幕 / 开幕 / opening
 開拓 / 开拓 / pioneering
 間 / …的时候 / time
-間 / 一段时间 / span
+間 / 一段时间 / time
 間 / 停顿 / time
 間 / 房间 / room
+間 / （很）久 / time
 間が悪い / 不凑巧 / unlucky
 間に合う / 够用 / to serve
 間に合わせる / 赶上 / to get
@@ -4707,6 +4836,7 @@ export const GENERATED_ROWS = `
 限り / 只要 / as
 限る / …最好 / to be best
 限る / 最好是 / to be best
+限る / 最好（是） / to be best
 院 / 研究生院 / graduate
 院 / 院 / institution
 陣 / 阵 / camp
@@ -4741,6 +4871,8 @@ export const GENERATED_ROWS = `
 零れる / 流下 / to escape
 電気 / 灯 / (electric)
 電気 / 电灯 / (electric)
+電源 / 关机 / power
+電源 / 开机 / power
 電線 / 电线 / telephone
 電話 / 打电话 / telephone (device)
 霊感 / 通灵的能力 / ability
@@ -4788,6 +4920,7 @@ export const GENERATED_ROWS = `
 願い / 拜托 / request
 願い / 申请（书） / (written)
 願い / 请求 / request
+願う / 拜托 / to beg
 願う / 祈求 / to beg
 願う / 请 / to beg
 顧みる / 顾及 / to consider
@@ -4880,6 +5013,7 @@ export const GENERATED_ROWS = `
 鬼 / 超级 / very
 鬼 / 鬼 / spirit
 鬼 / 魔鬼 / spirit
+鬼 / （捉迷藏）抓人的人 / it
 魅了 / 迷住 / to charm
 鳥 / 鸡肉 / bird meat
 黄色い / 尖叫的 / high-pitched
@@ -4890,5 +5024,5 @@ export const GENERATED_ROWS = `
 鼻持ちならない / 令人厌恶 / intolerable
 Ｈ / 色 / (having)
 ＯＵＴ / 不行 / no
-ＯＵＴ / 越线了 / no
+ＯＵＴ / 越线了 / front
 `;

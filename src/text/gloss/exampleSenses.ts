@@ -86,7 +86,7 @@ const reader = lazy(() => lineReader(known));
 export const readSenses = () => known.senses;
 
 /** So much likelier than the usual sense another one must be: most lines have the usual one. */
-export const SURE = 0.8;
+export const SURE = 2;
 
 /**
  * The Chinese of the sense that the word has in its line, where our examples tell it from the usual one.

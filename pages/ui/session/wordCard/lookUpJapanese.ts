@@ -299,7 +299,10 @@ async function findWord(
       ? { ...derived, word: derived.behind(phrase.word), base: phrase.word }
       : derived;
     const part = isBehindPhrase ? phrase : base;
-    const known = await glossesOf(line, part, glossMany);
+    // 消えかけた灯り goes out, and 消えかけた文字 fades.
+    const known = isBehindPhrase
+      ? await glossesOf(line, part, glossMany)
+      : await meaningHere(line, part, false, glossMany);
     return { ...derivedCard(line, longest, part.entry, known), error };
   }
 
