@@ -17,7 +17,8 @@ const MORE = (
   '百年 千年 百人 百回 百歳 一月 二月 三月 四月 五月 六月 七月 八月 九月 十月 十一月 十二月'
 ).split(' ');
 /** These are other words far more often. */
-const WORDS = /^(?:いっぱい|いちばん|いちど|いちじ|にわ|にほん|にじ|なんど|ひとり|ふたり|はたち)$/;
+const WORDS =
+  /^(?:いっぱい|いちばん|いちど|いちじ|にわ|にほん|にじ|くじ|なんど|ひとり|ふたり|はたち)$/;
 
 const analyser = await nodeAnalyser();
 const amounts = new Map<string, string>();

@@ -27,7 +27,7 @@ import { nodeAnalyser } from '../nodeAnalyser';
 const ROOT = fileURLToPath(new URL('../..', import.meta.url));
 const FILE = `${ROOT}src/text/analyser/kanaPrices.generated.json`;
 
-const ROUNDS = 14;
+const ROUNDS = 8;
 /** By so much a price changes at a time. */
 const STEP = 150;
 /** So much cheaper than any other the right words must be. */

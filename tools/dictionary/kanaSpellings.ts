@@ -9,6 +9,7 @@ import {
   type JapaneseAnalyser,
   tokenizeLine,
 } from '../../src/text/analyser';
+import { UNLIKELY_WORDS } from '../../src/text/analyser/impossiblePairs';
 import {
   createKanaSpellings,
   type KanaRows,
@@ -354,7 +355,9 @@ const nouns = Map.groupBy(
 const nounsIn = (kana: string) => nouns.get(kana)?.length ?? 0;
 
 let spellings = findSpellings(dictCandidates(plain))
-  .filter((one) => !byHand.has(one.kana) && !isKnown(plain, one))
+  .filter(
+    (one) => !byHand.has(one.kana) && !UNLIKELY_WORDS.includes(one.kana) && !isKnown(plain, one),
+  )
   .flatMap((one) => {
     const parts = tokenizeLine(plain, one.kana);
     // いいとこ says what it means by its parts.

@@ -82,7 +82,17 @@ export function createHomonymNouns(find: FindEntries): (letter: string) => reado
               const isNoun = kana.length > 1 || DESCRIBED_NOUNS.includes(kana);
               return isNoun && DESCRIBED.test(text.slice(0, start));
             }
-            return ALONE.test(rest) && !isWord(phrase) && !isPronoun(kana) && !isVerb(kana, rest);
+            // かには is about a crab, and nothing is done to a mosquito.
+            const isLonger =
+              rest.startsWith('に') &&
+              find(`${kana}に`).some(({ token }) => isPos(token, '名詞-一般'));
+            return (
+              ALONE.test(rest) &&
+              !isLonger &&
+              !isWord(phrase) &&
+              !isPronoun(kana) &&
+              !isVerb(kana, rest)
+            );
           },
         },
       ];

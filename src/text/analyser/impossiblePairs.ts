@@ -11,7 +11,7 @@ const END_OF_TEXT = 0;
 const IMPOSSIBLE_COST = 9000;
 
 /** What the dictionary keeps of each word: two contexts, a price and where its features stand. */
-const ENTRY_BYTES = 10;
+const [ENTRY_BYTES, COST_PLACE] = [10, 4];
 
 /** A word of each context, by which the dictionary prices its neighbours. */
 export function wordsByContext({ token_info_dictionary: words }: LatticeDictionaries) {
@@ -172,8 +172,29 @@ export const contextsOf = (dictionaries: LatticeDictionaries, isWanted: IsWord) 
       .map(({ context }) => context),
   );
 
+/** Words that hardly anybody writes in kana: 何でもうまい, 青くてきれい, 部下はいらん, 俺のせいやない. */
+export const UNLIKELY_WORDS = `
+  あったら いね きたん きどう しなん せいや でかた てきれい ておもい
+  とうた はいか はいかん はいらん なんかい ばいいん まさかに もうい もうまい うい`
+  .trim()
+  .split(/\s+/);
+
+function priceUnlikelyWords({ trie, token_info_dictionary: words }: LatticeDictionaries) {
+  const { buffer } = words.dictionary;
+  for (const word of UNLIKELY_WORDS) {
+    for (const id of words.target_map.get(trie.lookup(word)) ?? []) {
+      new DataView(buffer.buffer, buffer.byteOffset).setInt16(
+        id + COST_PLACE,
+        IMPOSSIBLE_COST + words.dictionary.getShort(id + COST_PLACE),
+        true,
+      );
+    }
+  }
+}
+
 /** Makes them dear in the dictionary's own prices, so that reading a text takes no longer. */
 export function priceImpossiblePairs(dictionaries: LatticeDictionaries) {
+  priceUnlikelyWords(dictionaries);
   const words = wordsByContext(dictionaries);
   const { connection_costs: costs } = dictionaries;
   for (const [isBefore, isAfter] of IMPOSSIBLE) {

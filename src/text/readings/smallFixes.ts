@@ -323,14 +323,18 @@ export const fixNounsAfterThis = tokenFix((tokens, at) => {
   const token = tokens[at];
   const [before, next] = [tokens[at - 1], tokens[at + 1]];
   if (!isPos(token, '動詞-自立') || !token?.conj?.startsWith('連用形')) return undefined;
-  if (!/[\u4e00-\u9fff]/.test(token.surface)) return undefined;
+  // とりになって and とりだったら: a bird, and nobody takes anything.
+  const isBeing =
+    /^(?:です|だ)$/.test(next?.lemma ?? '') ||
+    (next?.surface === 'に' &&
+      tokens[at + 2]?.lemma === 'なる' &&
+      !isPos(before, '接頭詞', '名詞'));
+  const isWord = token.surface.length > 1;
+  if (!/[\u4e00-\u9fff]/.test(token.surface) && !(isBeing && isWord)) return undefined;
   const isThis =
     isPos(before, '連体詞') &&
     (isSymbolOrEnd(next) || isPos(next, '助詞-格助詞', '助詞-係助詞', '助詞-連体化'));
-  const isNoun =
-    isThis ||
-    /^(?:です|だ)$/.test(next?.lemma ?? '') ||
-    (isPos(before, '名詞') && next?.lemma === 'くださる');
+  const isNoun = isThis || isBeing || (isPos(before, '名詞') && next?.lemma === 'くださる');
   return isNoun
     ? { ...token, pos: '名詞', posDetail: '名詞-一般', lemma: token.surface }
     : undefined;

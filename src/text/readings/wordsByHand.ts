@@ -5,6 +5,10 @@
 export const WORDS_BY_HAND: Readonly<Record<string, string>> = {
   '名詞-一般': `
     仰向 あおむけ
+    寝ぐせ ねぐせ
+    ふみ場 ふみば
+    無駄づかい むだづかい
+    木べら きべら
     お家 おうち
     寝坊助 ねぼすけ
     ドンマイ どんまい
