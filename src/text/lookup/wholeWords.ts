@@ -190,6 +190,8 @@ function runsOf(tokens: readonly Token[], from: number, to: number, start: numbe
   )
     return [];
   const written = textOfTokens(run);
+  // 「ごめんね」というと: having said so.
+  if (/^と(?:いう|言う)と$/.test(written) && tokens[from - 1]?.surface === '」') return [];
   // もういいかい: whether somebody is ready. And 彼女が、そこで笑う: there.
   if (written === 'もういい' && /^かい?$/.test(tokens[to]?.surface ?? '')) return [];
   if (
