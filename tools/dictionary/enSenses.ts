@@ -74,7 +74,7 @@ const pack = (line: string, start: number) =>
     .join('~');
 
 const senses: Record<string, Record<string, readonly string[]>> = {};
-for (const { word, sense, line, start } of examples.filter(({ isKeptAside }) => !isKeptAside)) {
+for (const { word, sense, line, start } of examples) {
   const lines = senses[word]?.[sense] ?? [];
   senses[word] = { ...senses[word], [sense]: [...lines, pack(line, start)] };
 }

@@ -14,7 +14,7 @@ export interface SenseExample {
   readonly start: number;
   /** As it is written there. */
   readonly form: string;
-  /** One line in four only measures what was learnt from the others. */
+  /** One line in four measures what was learnt from the others. */
   readonly isKeptAside: boolean;
 }
 

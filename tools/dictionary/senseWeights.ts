@@ -1,6 +1,6 @@
 // Writes how much each kind of evidence says about what a word means in its line
 // (src/text/englishLookup/senseWeights.generated.json), learned from our example lines. Each line is
-// compared with the others of its word, never with itself.
+// compared with others of its word, never with itself.
 import { readFileSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { gunzipSync } from 'node:zlib';
@@ -14,7 +14,7 @@ const fileAt = (path: string) => fileURLToPath(new URL(`../../${path}`, import.m
 const read = (name: string): unknown =>
   JSON.parse(gunzipSync(readFileSync(fileAt(`dict/${name}`))).toString());
 
-/** A line that teaches is compared with those of other parts, for each sense alike. */
+/** A line is compared with those of other parts, for each sense alike. */
 const PARTS = 4;
 const ROUNDS = 20;
 /** Few weights are learnt: one word in four teaches them. */
@@ -34,7 +34,6 @@ interface Example {
 function readEvidence(): Example[] {
   const dict = read('en-zh.json.gz') as EnglishDict;
   const file = read('en-senses.json.gz') as ExampleFile;
-  const readWhole = exampleReader(file);
   const readers = Array.from({ length: PARTS }, (_, part) => {
     const senses = Object.entries(file.senses).map(([word, own]) => [
       word,
@@ -49,12 +48,12 @@ function readEvidence(): Example[] {
   const counts = new Map<string, number>();
   const places = new Map(Object.keys(file.senses).map((word, place) => [word, place]));
   return readExamples().flatMap(({ word, sense, line, start, isKeptAside }) => {
-    if (!isKeptAside && (places.get(word) ?? 0) % TEACHING > 0) return [];
     const at = counts.get(`${word} ${sense}`) ?? 0;
-    if (!isKeptAside) counts.set(`${word} ${sense}`, at + 1);
+    counts.set(`${word} ${sense}`, at + 1);
+    if (!isKeptAside && (places.get(word) ?? 0) % TEACHING > 0) return [];
     const entry = Object.hasOwn(dict.entries, word) ? dict.entries[word] : undefined;
     const use = entry && wordUseIn(line, start);
-    const read = isKeptAside ? readWhole : readers[at % PARTS];
+    const read = readers[at % PARTS];
     if (!use || !read) return [];
     const likenesses = read(word, entry.h, line, start);
     const senses = [...likenesses.keys()].filter((each) => kindOf(each) === kindOf(sense));

@@ -152,30 +152,39 @@ interface Example {
   readonly trust: number;
 }
 
-interface Examples {
-  readonly lines: readonly Example[];
-  /** How much each is like each. */
-  readonly likenesses: readonly Float32Array[];
-}
-
 const LINE_TRUST = 1;
 const CLUE_TRUST = 0.4;
 const MOST_STEPS = 30;
 const SMALL = 1e-6;
 
+/** What stands around the word in all the lines together, each counting as much as its share. */
+function mix(lines: readonly Example[], shares: Float32Array): Company {
+  const topics = new Float32Array(3 * AXES);
+  const neighbours = new Map<string, number>();
+  for (const [at, { company }] of lines.entries()) {
+    const share = shares[at] ?? 0;
+    for (let axis = 0; axis < topics.length; axis++)
+      topics[axis] = (topics[axis] ?? 0) + share * (company.topics[axis] ?? 0);
+    for (const [name, own] of company.neighbours)
+      neighbours.set(name, (neighbours.get(name) ?? 0) + share * own);
+  }
+  return { topics, neighbours };
+}
+
 /**
  * How much of a line each of the examples makes up, so that what many of them share counts once: ridge
  * regression, solved with conjugate gradients.
  */
-function sharesOf({ lines, likenesses }: Examples, company: Company): Float32Array {
+function sharesOf(lines: readonly Example[], company: Company): Float32Array {
   const shares = new Float32Array(lines.length);
   const rest = Float32Array.from(lines, (line) => likeness(line.company, company));
   const step = rest.slice();
   let error = dot(rest, rest);
   for (let count = 0; count < MOST_STEPS && error > SMALL; count++) {
+    const mixed = mix(lines, step);
     const moved = Float32Array.from(
       lines,
-      ({ trust }, at) => dot(likenesses[at] ?? step, step) + (step[at] ?? 0) / trust,
+      (line, at) => likeness(line.company, mixed) + (step[at] ?? 0) / line.trust,
     );
     const length = error / dot(step, moved);
     for (const [at, value] of step.entries()) {
@@ -217,7 +226,7 @@ export function exampleReader(file: ExampleFile): ExampleReader {
   const sensesOf = (headword: string) =>
     Object.hasOwn(file.senses, headword) ? (file.senses[headword] ?? {}) : {};
 
-  function examplesOf(headword: string, clues: Clues): Examples {
+  function examplesOf(headword: string, clues: Clues): readonly Example[] {
     const senses = Object.entries(sensesOf(headword));
     const written = senses.flatMap(([sense, texts]) =>
       texts.map((text) => {
@@ -234,24 +243,15 @@ export function exampleReader(file: ExampleFile): ExampleReader {
         trust: CLUE_TRUST,
       }));
     });
-    const lines = [...written, ...called];
-    const likenesses = lines.map(() => new Float32Array(lines.length));
-    for (const [at, { company }] of lines.entries()) {
-      const own = likenesses[at] ?? new Float32Array();
-      for (let other = 0; other <= at; other++) {
-        const [line, row] = [lines[other], likenesses[other]];
-        if (line && row) row[at] = own[other] = likeness(company, line.company);
-      }
-    }
-    return { lines, likenesses };
+    return [...written, ...called];
   }
 
   /** A word is often looked up again at once. */
-  let last: (Examples & { readonly headword: string }) | undefined;
+  let last: { readonly headword: string; readonly lines: readonly Example[] } | undefined;
   return (headword, clues = {}, text, start) => {
-    if (last?.headword !== headword) last = { headword, ...examplesOf(headword, clues) };
+    if (last?.headword !== headword) last = { headword, lines: examplesOf(headword, clues) };
     const { lines } = last;
-    const shares = sharesOf(last, readCompany(vectorOf, text, start));
+    const shares = sharesOf(lines, readCompany(vectorOf, text, start));
     const trusted = lines.reduce((sum, { trust }) => sum + trust, 0);
     const usual = shares.reduce((sum, share) => sum + share, 0) / trusted;
     const found = new Map(Object.keys(sensesOf(headword)).map((sense) => [sense, 0]));

@@ -206,11 +206,17 @@ export function findCandidates(
   });
   for (const { sense, likeness } of known) {
     const gloss = partsOf(sense)[1];
+    const [, share] = likeness;
     const place = placeOf(entry, sense, ownPast);
     const isSame = (each: Candidate) => each.place === place && haveCommon(each.gloss, gloss);
     const rank = written.find(isSame)?.rank ?? MOST_GLOSSES;
     const same = all.filter(isSame);
-    for (const each of same) all[all.indexOf(each)] = { ...each, rank, likeness, sense };
+    for (const each of same) {
+      // "没电；熄火" has the examples of both: those that the line is like count.
+      const [, before] = each.likeness ?? [];
+      if (before === undefined || before < share)
+        all[all.indexOf(each)] = { ...each, rank, likeness, sense };
+    }
     if (same.length === 0) all.push({ place, gloss, rank, fit: 0, proof: 0, likeness, sense });
   }
   // Other glosses without examples are rare, or another word for one that has them: 读 of 阅读.
