@@ -53,6 +53,11 @@ const IMPOSSIBLE: readonly (readonly [before: IsWord, after: IsWord])[] = [
     ({ pos, form }) => pos === '形容詞' && form === '基本形',
     ({ pos, detail, surface }) => pos === '助詞' && detail === '接続助詞' && surface === 'て',
   ],
+  // くまさんは なんて いったかな: what somebody said, and no なん that is done.
+  [
+    ({ pos, detail }) => pos === '名詞' && detail === '代名詞',
+    ({ pos, detail, surface }) => pos === '助詞' && detail === '接続助詞' && surface === 'て',
+  ],
   // Nor does ないていました promise a job: ます follows verbs.
   [({ pos }) => pos === '名詞', ({ type }) => type === '特殊・マス'],
   // ひとりないた cried, too.
