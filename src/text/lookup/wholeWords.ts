@@ -154,7 +154,7 @@ function plainNegative(verb: Token): readonly [written: string, reading: string]
 }
 
 /** One word each where they are particles; in pieces they hold a verb: 席について, 目を通して. */
-const PARTICLES_LIKE_VERBS = /^(?:を通して|について|にとって|によって|にあたって|において)$/;
+const PARTICLES_LIKE_VERBS = /^(?:を通して|について|にとって|によって|に(?:あ|当)たって|において)$/;
 
 function runsOf(tokens: readonly Token[], from: number, to: number, start: number): WordRun[] {
   const run = tokens.slice(from, to);
@@ -416,6 +416,8 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
   [/^(?:もの|物)に[なす]/, ({ isDescribed }) => isDescribed],
   // だれか いませんか asks for somebody, and nothing is in vain.
   [/^かい(?:ない|ません)/, () => true],
+  // かきの みを: its fruit. The のみ that means only is one token.
+  [/^のみ$/, () => true],
   // この本には is about a book, and vows nothing.
   [/^本に$/, () => true],
   // お便りをいただきました: nobody begins to eat.
