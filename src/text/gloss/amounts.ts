@@ -72,12 +72,18 @@ const LASTS =
 const isRange = (number: string) =>
   /^(?:[一二三四五六七八九]、?[一二三四五六七八九]|[1-9１-９]、[1-9１-９])$/.test(number);
 
+/** Chinese has a 一 before every 百 and 千, and a 零 for what is left out: 百五 is 一百零五. */
 const chineseNumber = (text: string) =>
   text
     .replace(/[第、]/g, '')
     .replace('何', '几')
     .replace('億', '亿')
-    .replace(/約|およそ/, '约');
+    .replace(/約|およそ/, '约')
+    .replace(/(?<![一二三四五六七八九几数0-9０-９])(?=[百千])|(?<=[百千])(?=十)/g, '一')
+    .replace(
+      /(?<=千)(?=[一二三四五六七八九]十)|(?<=[百千])(?=[一二三四五六七八九](?![一二三四五六七八九十百千]))/g,
+      '零',
+    );
 
 function chineseAmount(text: string, unit: string, isDate: boolean): string {
   const number = chineseNumber(text);

@@ -474,6 +474,10 @@ const LOOKALIKES: readonly (readonly [written: RegExp, isNone: (run: WordRun) =>
   [/^なかに$/, () => true],
   // 俺のせいやない, まだ三つやで, わかんないや and 泣いてなんかいない: Kansai's や, and no holy night.
   [/^(?:せいや|つや|いや|なんかい)$/, ({ opensClause }) => !opensClause],
+  // ピアノを習い始めまして and お店を始めまして: somebody began, and greets nobody.
+  [/^(?:始|はじ)めまして$/, ({ isEnding, hasObject }) => isEnding || hasObject],
+  // 何時から始まるの asks for the hour: dictionaries have いつ.
+  [/^何時から$/, ({ word }) => word.reading.startsWith('なんじ')],
   // 絵を描いてまして: polite, and nothing is less likely still.
   [/^まして$/, ({ opensClause }) => !opensClause],
   // 聞いてみたところ: having asked.
