@@ -18,10 +18,12 @@ const DIGITS = '一二三四五六七八九';
 const digitOf = (token: Token | undefined) =>
   DIGITS.indexOf(token?.surface || '-') + 1 || Number(token?.surface.normalize('NFKC'));
 
-/** 二、三日 are two or three days, but 二百、三十 two numbers. */
+const placeOf = (token: Token | undefined) => '十百千万'.indexOf(token?.surface || '-');
+
+/** 二、三日 are two or three days, and so 三百五、六十円, but 二百、三十 and 二十一、二十二 two numbers. */
 const isInRange = (tokens: readonly Token[], at: number) =>
   tokens[at]?.surface === '、' &&
-  !isNumber(tokens[at - 2]) &&
+  (!isNumber(tokens[at - 2]) || placeOf(tokens[at - 2]) > placeOf(tokens[at + 2])) &&
   digitOf(tokens[at - 1]) + 1 === digitOf(tokens[at + 1]);
 
 const isOfNumber = (tokens: readonly Token[], at: number) =>
@@ -75,13 +77,13 @@ const isRange = (number: string) =>
 /** Chinese has a 一 before every 百 and 千, and a 零 for what is left out: 百五 is 一百零五. */
 const chineseNumber = (text: string) =>
   text
-    .replace(/[第、]/g, '')
+    .replace(/第|(?<![0-9０-９])、/g, '')
     .replace('何', '几')
     .replace('億', '亿')
     .replace(/約|およそ/, '约')
     .replace(/(?<![一二三四五六七八九几数0-9０-９])(?=[百千])|(?<=[百千])(?=十)/g, '一')
     .replace(
-      /(?<=千)(?=[一二三四五六七八九]十)|(?<=[百千])(?=[一二三四五六七八九](?![一二三四五六七八九十百千]))/g,
+      /(?<=[千万])(?=[一二三四五六七八九]十)|(?<=万)(?=[一二三四五六七八九]百)|(?<=[百千万])(?=[一二三四五六七八九](?![一二三四五六七八九十百千]))/g,
       '零',
     );
 
