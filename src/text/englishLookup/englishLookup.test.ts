@@ -183,6 +183,8 @@ describe('in the shipped files', () => {
     ['They say spring comes early.', 'spring', 'spring', 'sprɪŋ', 'n. 春天'],
     ['Researchers see a solution.', 'solution', 'solution', 'səˈluːʃən', 'n. 解决办法'],
     ['The branch is too thick to saw.', 'saw', 'saw', 'sɔː', 'vt. 锯'],
+    ['He told us to leave.', 'leave', 'leave', 'liːv', 'v. 离开'],
+    ['She asked the way to work.', 'work', 'work', 'wɜːrk', 'n. 工作'],
     ['Call me if time permits.', 'permits', 'permit', 'pərˈmɪt', 'v. 允许'],
     ['The firm faces a fine.', 'firm', 'firm', 'fɜːrm', 'n. 公司'],
     ['Light hits the eye.', 'Light', 'light', 'laɪt', 'n. 光'],

@@ -127,8 +127,29 @@ const isBeforeThing = ({ textAt, tagAt }: Place) =>
 const verbBefore = ({ textAt, tagAt }: Place) =>
   textAt(tagAt(-1) === 'Adverb' || textAt(-1) === 'not' ? -2 : -1);
 
+/** Before "to" they call for something to do. */
+const URGES = listOf(
+  'able afraid allowed ask asked begged decided forced how need needed needs ordered refused ' +
+    'supposed told tried try trying want wanted wants',
+);
+const ASKING = listOf(
+  'ask asked asking asks beg begged begging expect expected force forced need needed order ordered ' +
+    'tell telling tells told want wanted wants',
+);
+const PERSONS = listOf('me you him her us them everybody everyone');
+
+/** "Told us to leave", "trying to sleep", but "asked him to lunch", "asked the way to work". */
+function isUrged({ text, textAt, tagAt }: Place): boolean {
+  if (textAt(-1) !== 'to') return false;
+  if (URGES.has(textAt(-2))) return true;
+  if (OWNING.has(tagAt(-3))) return ASKING.has(textAt(-4)) && !GOALS.has(text);
+  const isPerson = PERSONS.has(textAt(-2)) || tagAt(-2) === 'ProperNoun';
+  return isPerson && ASKING.has(textAt(-3)) && !/^(?:lunch|tea)$/.test(text);
+}
+
 /** The first that fits tells the part of speech. */
 const FRAMES: readonly (readonly [Kind | undefined, (place: Place) => boolean])[] = [
+  ['v', isUrged],
   ['v', isVerbOfClause],
   ['n', (place) => isVerbOfClause(place, 1)],
   // "The remote", "a tiny flat", but "the remote house", "the original cast of the show".
