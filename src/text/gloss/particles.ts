@@ -84,6 +84,14 @@ const USES: readonly Row[] = [
       !/^(?:する|なる|いう|言う|呼ぶ|とる)$/.test(after?.lemma ?? '') &&
       !(after && speaks(after)),
   ],
+  // ちゃんと見ないと分からない: nothing follows at once.
+  [
+    'と',
+    '助詞-格助詞-引用',
+    '…的话就,如果',
+    'if',
+    (near) => near.before?.surface === 'ない' && isCondition(near),
+  ],
   ['と', '助詞-格助詞-引用', '一…就,如果', 'if', isCondition],
   ['と', '助詞-格助詞-引用', '（引用说的或想的内容）', 'used for quoting'],
   // 暑いと文句を言う, but 暗いと怒られる.
@@ -96,6 +104,7 @@ const USES: readonly Row[] = [
       (isPos(before, '形容詞') || /^(?:ない|違う)$/.test(before?.surface ?? '')) &&
       clause.some(({ lemma }) => QUOTING.test(lemma)),
   ],
+  ['と', '助詞-接続助詞', '…的话就,如果', 'if', follows(/^ない$/)],
   ['と', '助詞-接続助詞', '一…就,如果', 'if'],
   // 禁煙となっております
   [
