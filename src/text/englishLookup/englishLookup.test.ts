@@ -108,6 +108,7 @@ describe('in the shipped files', () => {
     ['My car broke down.', 'broke down', '出故障'],
     ['Sales picked up in the spring.', 'picked up', '好转'],
     ['He always beats me at cards.', 'beats me', '打败我'],
+    ['She came out beside the river.', 'came out', '出来'],
   ])('in "%s" the phrase "%s" means %s', async (text, phrase, meaning) => {
     const root = new URL('../../..', import.meta.url);
     const lookup = createEnglishLookup(
@@ -141,6 +142,7 @@ describe('in the shipped files', () => {
     ['They tore this place apart.', 'tore', 'tear', 'ter', 'v. （tear apart）'],
     ['Put the gun down!', 'gun', 'gun', 'gʌn', 'n. 枪'],
     ['He fell for her right away.', 'fell', 'fall', 'fɔːl', 'vi. （fall for）爱上'],
+    ['She came up with a plan.', 'came', 'come', 'kʌm', 'vi. （come up with）想出'],
     ['The curtain rose.', 'rose', 'rose', 'roʊz', 'v. 上升'],
     ["My phone's about to die.", 'die', 'die', 'daɪ', 'vi. 没电'],
     ['Peel and dice the potatoes.', 'dice', 'dice', 'daɪs', 'v. 切'],

@@ -113,7 +113,8 @@ export function callOf(neighbours: readonly string[], use: WordUse, kind?: Kind)
     if (use.path === 'leads' && kind === 'r') return [];
     const between = findBetween(each, use);
     if (between === undefined) return [];
-    const isProof = !(kind === 'v' && use.tags.has('Adjective'));
+    // But "I didn't mean to."
+    const isProof = kind !== 'v' || use.certain === 'v' || !use.tags.has('Adjective');
     // What stands between says nothing.
     // "Pick him up" says more than "pick + up".
     const isLoose = each.includes('+');

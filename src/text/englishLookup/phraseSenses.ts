@@ -16,6 +16,26 @@ function senseOf({ t }: EnglishEntry, use: PhraseUse): string | undefined {
   return `v. （${phrase}）${senses.slice(0, isPlain ? 1 : MOST_GLOSSES).join('，')}`;
 }
 
+const OWNER = '(?:my|your|his|her|its|our|their)';
+
+/**
+ * "Come up with" has the "come up" of its line, and "keep your voice down" the "keep down". But who
+ * turns down the job turns it down.
+ */
+function isPartOfPhrase({ h = {} }: EnglishEntry, { phrase, words, isPlain }: PhraseUse): boolean {
+  const [verb = ''] = phrase.split(' ');
+  const rest = words.slice(1).join(' ');
+  return Object.keys(h).some((sense) => {
+    const longer = sense.match(/（([a-z' ]+)）/)?.[1] ?? '';
+    const isLonger =
+      longer.startsWith(`${verb} `) &&
+      longer.split(' ').length > 2 &&
+      !/^ (?:an?|the) /.test(longer.replace(phrase, ''));
+    const written = longer.slice(verb.length + 1).replace("one's", OWNER);
+    return !isPlain && isLonger && new RegExp(`^${written}(?: |$)`).test(rest);
+  });
+}
+
 /** The entry for the line, whose very words call for what the verb means with the particle there. */
 export function withPhraseSenses(
   word: string,
@@ -27,7 +47,7 @@ export function withPhraseSenses(
   if (uses.length === 0) return entry;
   const isJudged = (gloss: string) => uses.some(({ phrase }) => gloss.startsWith(`（${phrase}）`));
   const meant = uses.flatMap((use): [string, readonly string[]][] => {
-    const sense = senseOf(entry, use);
+    const sense = isPartOfPhrase(entry, use) ? undefined : senseOf(entry, use);
     return sense ? [[sense, [`~ ${use.words.slice(1).join(' ')}`]]] : [];
   });
   const others = Object.entries(entry.h ?? {}).filter(
