@@ -1,5 +1,4 @@
 // What of the films and folders that were opened is listed to go on with, and how to forget it.
-import { isFinishedAt } from '../../../src/core/countsAsFinished';
 import { formatClockSafe } from '../../../src/core/minutesAndSeconds';
 import {
   compareNames,
@@ -26,8 +25,6 @@ export interface RecentCard {
   readonly name: string;
   /** Something of it was watched; else it was only listed. */
   readonly isWatched: boolean;
-  /** Its last film was watched to the end: there is nothing to go on with. */
-  readonly isFinished: boolean;
   /** There are several films in it. */
   readonly isSeries: boolean;
   /** The episode watched last, and how far; may be empty. */
@@ -44,9 +41,7 @@ export interface RecentCard {
 
 /** What the library's first row goes on with. */
 export const cardsToGoOnWith = (recent: readonly RecentCard[]): readonly RecentCard[] =>
-  recent
-    .filter(({ missing, isWatched, isFinished }) => !missing && isWatched && !isFinished)
-    .slice(0, CONTINUED_SHOWN);
+  recent.filter(({ missing, isWatched }) => !missing && isWatched).slice(0, CONTINUED_SHOWN);
 
 /** What is listed but was never watched stands apart. Leaves out what is empty. */
 export const recentGroups = (recent: readonly RecentCard[]) =>
@@ -68,6 +63,7 @@ function labelOf({ handle }: Source, episode: LocalEpisode, all: readonly LocalE
 }
 
 /** The list of what was opened lately. */
+/** A folder or a set of files that was opened lately. */
 export interface RecentCards {
   refresh(): Promise<void>;
   /** Forgets a source with all that is known about its episodes. */
@@ -104,11 +100,6 @@ export function createRecentCards(
       kind,
       name,
       isWatched: Boolean(last),
-      isFinished:
-        !!last &&
-        !!episode &&
-        episode.path === paths.at(-1) &&
-        isFinishedAt(last.ms, episode.durationMs, false),
       isSeries: paths.length > 1,
       detail:
         last && label ? `${label === name ? '' : `${label} · `}${formatClockSafe(last.ms)}` : '',

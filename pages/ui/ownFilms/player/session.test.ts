@@ -4,7 +4,6 @@ import { ensureUiLang, setUiLang } from '../../../../src/i18n';
 import { listSavedLines, storeSavedLine } from '../../../../src/saved';
 import type { StudyLang } from '../../../../src/settings/languagesToStudy';
 import { rememberLangChoice } from '../../stores/chosenCaptions';
-import { cardsToGoOnWith } from '../recentlyWatched';
 import { copiesOf, disk, fillDisk, openPlayer, takeNewMachine } from './testing/openPlayer';
 
 const srt = (...lines: readonly string[]) =>
@@ -60,22 +59,6 @@ test.each([
   await plays('第 1 集');
   expect(film.currentTime).toBe(goesOn);
   expect(session.get()).toMatchObject({ offsetMs: 700, episodes: [{ done }, { done: false }] });
-});
-
-test.each([
-  { opened: '/town/Town 1.mp4', name: 'Town 1', stopped: 60, isListed: true },
-  { opened: '/town/Town 1.mp4', name: 'Town 1', stopped: 92, isListed: false },
-  { opened: '/town', name: '第 1 集', stopped: 92, isListed: true },
-])('$name of $opened, left at $stopped %, is to go on with: $isListed', async (row) => {
-  const { session, film, drop, plays } = openPlayer();
-  await drop(row.opened);
-  await plays(row.name);
-  film.watchTo(row.stopped);
-  session.back();
-  await session.refreshRecent();
-  const { recent } = session.get();
-  expect(recent).toHaveLength(1);
-  expect(cardsToGoOnWith(recent)).toEqual(row.isListed ? recent : []);
 });
 
 test('who leaves a saved line before its film has loaded goes on where they were', async () => {
